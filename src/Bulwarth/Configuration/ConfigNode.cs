@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>
-/// A value of the configuration files, read strictly. What is missing or of the wrong kind is noted with its place and read as
+/// A value of the configuration files, read strictly. Missing values and wrong types are noted with their path and read as
 /// empty, so that one load reports all faults at once.
 /// </summary>
 public readonly struct ConfigNode
@@ -20,12 +20,12 @@ public readonly struct ConfigNode
     /// <summary>File and path, as faults name them.</summary>
     public string Place { get; }
 
-    /// <summary>For records that keep some of their members as they came.</summary>
+    /// <summary>The JSON itself, for records that keep some fields unread.</summary>
     public JSONNode Json { get; }
 
     public bool Exists => Json.Kind != JSONKind.None;
 
-    /// <summary>A missing object is reported once, not again for each of its members.</summary>
+    /// <summary>A missing object is reported once, not again for each of its fields.</summary>
     public ConfigNode this[string key]
     {
         get
@@ -38,13 +38,13 @@ public readonly struct ConfigNode
         }
     }
 
-    /// <exception cref="ConfigurationException">The text is no JSON object.</exception>
+    /// <exception cref="ConfigurationException">The text isn't a JSON object.</exception>
     public static ConfigNode Parse(string file, string text, List<string> faults) =>
         JSONNode.TryParse(text, out var json) && json.IsObject
             ? new ConfigNode(json, $"{file}:", faults)
             : throw new ConfigurationException([$"{file} is no JSON object"]);
 
-    /// <summary>Without a fallback the value must be there. This holds for all the kinds.</summary>
+    /// <summary>Without a fallback, the value is required. The same goes for all other types.</summary>
     public int Int(int? fallback = null)
     {
         var whole = Long(fallback);
@@ -53,7 +53,7 @@ public readonly struct ConfigNode
         return (int)whole;
     }
 
-    /// <summary>The nearest whole number; of two equally near ones the even one.</summary>
+    /// <summary>Rounded to the nearest whole number, halves to the even one.</summary>
     public long Long(long? fallback = null) =>
         long.TryParse(Json.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
             ? whole
@@ -81,7 +81,7 @@ public readonly struct ConfigNode
         return Json.AsBool();
     }
 
-    /// <summary>A number gives its text.</summary>
+    /// <summary>A number is accepted too, as its text.</summary>
     public string Text(string? fallback = null)
     {
         if (!Exists && fallback != null)
@@ -91,7 +91,7 @@ public readonly struct ConfigNode
         return Json.Text ?? "";
     }
 
-    /// <summary>For records whose members may all be missing, but not the record.</summary>
+    /// <summary>Requires an object, even if all of its fields are optional.</summary>
     public ConfigNode Record()
     {
         if (!Json.IsObject)
@@ -99,7 +99,7 @@ public readonly struct ConfigNode
         return this;
     }
 
-    /// <summary>For arrays without whose elements the game would end in mid-play.</summary>
+    /// <summary>Rejects an empty array, which would break the game later.</summary>
     public ConfigNode Filled()
     {
         if (Json is { IsArray: true, Count: 0 })
@@ -125,7 +125,7 @@ public readonly struct ConfigNode
         return elements;
     }
 
-    /// <summary>An array of keys with a value each.</summary>
+    /// <summary>Reads an array of objects into a dictionary, by their field <paramref name="key"/>.</summary>
     public Dictionary<int, T> Table<T>(string key, Func<ConfigNode, T> read)
     {
         var table = new Dictionary<int, T>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The configuration cannot be read. Every fault names its file, record and field.</summary>
+/// <summary>The configuration can't be read. Each fault says where it is in the files.</summary>
 public sealed class ConfigurationException(IReadOnlyList<string> faults) : Exception(string.Join('\n', faults))
 {
     public IReadOnlyList<string> Faults { get; } = faults;

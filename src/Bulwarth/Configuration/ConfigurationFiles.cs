@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Configuration;
 
 public static class ConfigurationFiles
 {
-    /// <summary>The copy that came with the game.</summary>
+    /// <summary>The text of a configuration file that came with the game.</summary>
     public static string BuiltIn(string name) => File.ReadAllText(Path.Combine(Library.Folder, "config", name));
 
     /// <summary>The configuration that came with the game.</summary>
@@ -14,8 +14,8 @@ public static class ConfigurationFiles
     }
 
     /// <summary>
-    /// Takes the newest texts. If one of them cannot be read, all three are taken from the game itself: they name each other's
-    /// records.
+    /// Loads the newest files. If one of them can't be read, all three that came with the game are used instead, because they
+    /// refer to each other's records.
     /// </summary>
     public static void Load(this GameConfiguration configuration, Func<string, string> newestText)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The game's single settings. A level here is the number of the wave to be played.</summary>
+/// <summary>One-off settings. A level here is the number of the wave to be played.</summary>
 public sealed class Data(ConfigNode json)
 {
     public readonly int artifactsUnlockLevel = json["artifacts_unlock_level"].Int();
@@ -13,7 +13,7 @@ public sealed class Data(ConfigNode json)
     public readonly int healUnlockLevel = json["heal_unlock_level"].Int();
     public readonly int secondSlotUnlockWave = json["second_slot_wave"].Int();
 
-    /// <summary>Units of the battlefield a second.</summary>
+    /// <summary>Battlefield units per second.</summary>
     public readonly float commandantSpeed = json["commandant_speed"].Float();
 
     public readonly MineBase mine = new(json["mine"]);
@@ -25,12 +25,12 @@ public sealed class Data(ConfigNode json)
     public readonly WallBase wall = new(json["wall"]);
     public readonly FortuneWheelBase fortune = new(json["fortune_wheel"]);
 
-    /// <summary>Seconds after the player has left at which a reminder is due.</summary>
+    /// <summary>Seconds after leaving the game at which the player gets a reminder.</summary>
     public readonly long[] goneForALongTimeTimers = json["gone_for_a_long_time_timers"].Array(seconds => seconds.Long());
 
     public readonly WaveBase specialSecondWave = new(json["special_second_wave"]);
 
-    /// <summary>Numbers of won waves after which the game shows what is new; the sixth is that of the artifacts.</summary>
+    /// <summary>The waves whose victory unlocks something that the game announces. The sixth entry is for artifacts.</summary>
     public readonly int[] announcements = json["announcements"].Array(wave => wave.Int());
 
     public readonly int[] bossWaves = json["boss_waves"].Array(wave => wave.Int());

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>A record of the configuration that others name by its id.</summary>
+/// <summary>A configuration record that others refer to by its id.</summary>
 public interface IBaseEntity
 {
     int Id { get; }
@@ -13,14 +13,14 @@ public abstract class BaseEntity(ConfigNode json) : IBaseEntity
     public int Id { get; } = json["id"].Int();
 }
 
-/// <summary>Records by id, in the order of their file. Of two with the same id the later one counts.</summary>
+/// <summary>Records by id, in the order of their file. If two have the same id, the later one counts.</summary>
 public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBaseEntity
 {
     private readonly Dictionary<int, T> entities = [];
     private readonly string place;
 
     /// <param name="json">An array.</param>
-    /// <param name="needsOne">Without any, the game would end in mid-play.</param>
+    /// <param name="needsOne">Rejects an empty array, which would break the game later.</param>
     protected EntitiesContainer(ConfigNode json, bool needsOne = false)
     {
         place = json.Place;
@@ -38,19 +38,19 @@ public abstract class EntitiesContainer<T> : IEnumerable<T> where T : class, IBa
 
     public int Count => entities.Count;
 
-    /// <summary>The one with the smallest id.</summary>
+    /// <summary>The record with the smallest id.</summary>
     public T? FirstEntity { get; }
 
-    /// <summary>The last one of the file, whatever its id.</summary>
+    /// <summary>The last record in the file, whatever its id.</summary>
     public T? LastEntity { get; }
 
-    /// <summary>For ids that must be there.</summary>
-    /// <exception cref="ConfigurationException">There is none; it names the place.</exception>
+    /// <summary>The record with this id, which must exist.</summary>
+    /// <exception cref="ConfigurationException">There is no such record.</exception>
     public T this[int id] => GetById(id) ?? throw new ConfigurationException([$"{place} {id} is missing"]);
 
     public T? GetById(int id) => entities.GetValueOrDefault(id);
 
-    /// <summary>Replaces the record of this id or adds it. First and last stay as they were.</summary>
+    /// <summary>Adds or replaces a record. <see cref="FirstEntity"/> and <see cref="LastEntity"/> stay as they were.</summary>
     public void SetById(int id, T entity) => entities[id] = entity;
 
     public Dictionary<int, T>.ValueCollection.Enumerator GetEnumerator() => entities.Values.GetEnumerator();

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Configuration;
 
 public sealed class FortuneWheelBase(ConfigNode json)
 {
-    /// <summary>Every so many won waves bring a free spin.</summary>
+    /// <summary>How many won waves earn a free spin.</summary>
     public readonly int wavesInterval = json["waves_interval"].Int();
 
     public readonly double crystalSpinPrice = json["crystal_spin_price"].Double();

@@ -15,7 +15,7 @@ public sealed class GameConfiguration : BaseConfiguration
 
     public WallUnitBase Unit(WallUnitType kind) => collections.units[(int)kind];
 
-    /// <summary>After the last wave that one is played again.</summary>
+    /// <summary>Whether a boss comes in this wave. Beyond the last wave, the last one repeats.</summary>
     public bool IsBossWave(int wave) => data.bossWaves.Contains(collections.waves.At(wave).Id);
 
     /// <exception cref="ConfigurationException">Something is missing or of the wrong kind.</exception>

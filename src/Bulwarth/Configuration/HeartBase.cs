@@ -1,17 +1,17 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The lives.</summary>
+/// <summary>Settings for the player's lives.</summary>
 public sealed class HeartBase(ConfigNode json)
 {
     public readonly int heartsCount = json["hearts_count"].Int();
 
-    /// <summary>Seconds until a lost one has grown again.</summary>
+    /// <summary>Seconds until a lost life is restored.</summary>
     public readonly long timeToRepairHeart = json["repair_heart_time"].Long();
 
-    /// <summary>Crystals for a battle without hearts.</summary>
+    /// <summary>The price in crystals for a battle without a life.</summary>
     public readonly double crystalHeartlessStart = json["crystal_heartless_start"].Double();
 
-    /// <summary>Lives to be had for advertisements before a wait of <see cref="adsWatchCooldown"/> seconds.</summary>
+    /// <summary>How often an advertisement can replace a life before a wait of <see cref="adsWatchCooldown"/> seconds.</summary>
     public readonly int adsWatchCount = json["ads_watch_count"].Int();
 
     public readonly long adsWatchCooldown = json["ads_watch_repair_time"].Long();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Common;
 
-/// <summary>The game's log, beside that of the framework.</summary>
+/// <summary>Writes the game's messages to the engine's log, each with a tag.</summary>
 public static class Logger
 {
     public const string DefaultTag = "Bulwarth";

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Artifact;
 
-/// <summary>What worn artifacts improve. Most powers are shares of what they improve.</summary>
+/// <summary>What worn artifacts improve, mostly by a fraction of its value.</summary>
 public enum StatType
 {
     CommandantSpeed = 1,
@@ -10,7 +10,7 @@ public enum StatType
     /// <summary>Seconds off every repair.</summary>
     TowerHeal = 4,
 
-    /// <summary>Seconds off every production.</summary>
+    /// <summary>Seconds off the production of every item.</summary>
     ProductionTime = 5,
 
     ArcherDamage = 6,

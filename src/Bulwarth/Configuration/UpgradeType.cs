@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>What the player improves in the city. The numbers are the ids of the price lists.</summary>
+/// <summary>What the player improves in the city. The values are the ids of the price lists.</summary>
 public enum UpgradeType
 {
     Archer = 1,
@@ -27,7 +27,7 @@ public enum UpgradeType
 
 public static class UpgradeTypes
 {
-    /// <summary>The upgrade that holds its level and prices: the critical hits of all defenders use the archers'.</summary>
+    /// <summary>The upgrade whose level and prices apply: critical hits of all defenders together use the archers'.</summary>
     public static UpgradeType Leader(this UpgradeType upgrade) => upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
         ? UpgradeType.ArcherProbabilityCriticalHitLvl
         : upgrade;

@@ -11,6 +11,6 @@ public sealed class WallUnitCommonBase(ConfigNode json)
     /// <summary>Factor on the speed of a defender who walks home without ammunition.</summary>
     public readonly float speedBackNoAmmoMp = json["speed_no_ammo_mp"].Float();
 
-    /// <summary>Damage a second that everyone deals more, by level of that upgrade.</summary>
+    /// <summary>Extra damage per second for every defender, by upgrade level.</summary>
     public readonly CastleUpgradeValuesBase[] addDps = json["additional_dps"].ByCastle();
 }

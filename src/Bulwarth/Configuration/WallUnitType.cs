@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>The kinds of defenders, by the ids of their configuration.</summary>
+/// <summary>The kinds of defenders. The values are their ids in the configuration.</summary>
 public enum WallUnitType
 {
     None = 0,

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Entities;
 
 /// <summary>
-/// A thing of an entity world: nothing but a name for the components that belong together. It stays safe to ask about after
-/// the thing, or its whole world, is gone.
+/// Refers to a set of components in an entity world. Safe to keep: once the entity or its whole world is destroyed,
+/// <see cref="IsAlive"/> is false.
 /// </summary>
 public readonly struct Entity : IEquatable<Entity>
 {
@@ -22,7 +22,7 @@ public readonly struct Entity : IEquatable<Entity>
 
     internal int Index { get; }
 
-    /// <summary>Counts the reuses of the index, so that a stale handle never names a new entity.</summary>
+    /// <summary>Differs each time the index is reused, so that a stale handle never refers to a new entity.</summary>
     internal int Generation { get; }
 
     public static bool operator ==(Entity left, Entity right) => left.Equals(right);

@@ -1,22 +1,22 @@
 namespace Tarrowind.Engine.Entities;
 
 /// <summary>
-/// Entities and their components, which are plain values. Rules ask for entities with a certain set of components by
-/// <see cref="Filter{T}"/> and change what they find.
+/// Entities and their components, which are plain values. Systems find entities with certain components by
+/// <see cref="Filter{T}"/> and change them.
 /// </summary>
 public class EntityWorld
 {
-    // The first place stays empty, so that no entity looks like Entity.None.
+    // Index 0 is never used, so that no entity looks like Entity.None.
     private readonly List<int> generations = [0];
     private readonly Stack<int> free = new();
     private readonly List<Store?> stores = [];
     private readonly List<Filter> filters = [];
 
-    // By component type, as most changes concern only a few.
+    // Filters by the component types they depend on, as most changes concern only a few.
     private readonly List<List<Filter>> followers = [];
     private bool isOver;
 
-    /// <summary>All that live. For tools: rules ask for what they need by filters.</summary>
+    /// <summary>All living entities. For tools: systems find theirs by filters.</summary>
     public IEnumerable<Entity> Entities
     {
         get
@@ -35,7 +35,7 @@ public class EntityWorld
             generations.Add(0);
         }
 
-        // Odd while alive: no second list of flags is needed.
+        // Generations are odd while alive, which saves a second list of flags.
         return new Entity(this, index, ++generations[index]);
     }
 
@@ -52,8 +52,10 @@ public class EntityWorld
         free.Push(entity.Index);
     }
 
-    /// <summary>The component of the entity. The reference stays good until the component is removed.</summary>
-    /// <exception cref="InvalidOperationException">The entity has none. Where it may lack it, ask with TryGet.</exception>
+    /// <summary>The entity's component. The reference stays valid until the component is removed.</summary>
+    /// <exception cref="InvalidOperationException">
+    /// The entity is dead or lacks the component. If that may happen, use TryGet.
+    /// </exception>
     public ref T Get<T>(Entity entity) where T : struct
     {
         var store = StoreOf<T>();
@@ -62,7 +64,7 @@ public class EntityWorld
         return ref store.At(entity.Index);
     }
 
-    /// <summary>Adds a marker, or a component whose fields begin at zero. One that is there already keeps its values.</summary>
+    /// <summary>Adds a marker, or a component with all fields at zero. An existing one keeps its values.</summary>
     public ref T Add<T>(Entity entity) where T : struct
     {
         if (!IsAlive(entity))
@@ -97,14 +99,14 @@ public class EntityWorld
             Changed(entity, store.Type);
     }
 
-    /// <summary>The names of its components. For tools and messages.</summary>
+    /// <summary>Names of the entity's components. For tools and messages.</summary>
     public IEnumerable<string> ComponentsOf(Entity entity) =>
         from store in stores where store != null && Has(entity.Index, store.Type) && IsAlive(entity) select store.Name;
 
     /// <summary>Begins the description of a filter: <c>world.Filter&lt;Lantern&gt;().Without&lt;GoneOut&gt;()</c>.</summary>
     public FilterQuery Filter<T>() where T : struct => new FilterQuery(this).With<T>();
 
-    /// <summary>From now on none of its entities is alive.</summary>
+    /// <summary>From now on, none of the entities is alive.</summary>
     public void End() => isOver = true;
 
     internal bool IsAlive(Entity entity) =>
@@ -112,7 +114,7 @@ public class EntityWorld
 
     internal bool Has(int index, int type) => type < stores.Count && stores[type]?.Has(index) == true;
 
-    /// <summary>Filters with the same description are one and the same.</summary>
+    /// <summary>Returns the same filter for equal descriptions.</summary>
     internal Filter FilterFor(int[] with, int[] without)
     {
         foreach (var known in filters)

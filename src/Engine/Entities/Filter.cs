@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Entities;
 
-/// <summary>Describes a filter, and becomes one when it is stored as one.</summary>
+/// <summary>Describes a filter. It converts implicitly to the <see cref="Filter"/> itself.</summary>
 public readonly struct FilterQuery
 {
     private readonly EntityWorld world;
@@ -23,8 +23,8 @@ public readonly struct FilterQuery
 }
 
 /// <summary>
-/// The living entities with a certain set of components, in the order in which they came to match. While it is walked it
-/// stands still, whatever the walk changes; all other filters follow at once.
+/// The living entities with a certain set of components, in the order they came to match. A <c>foreach</c> over it may change
+/// anything: the filter updates when the loop ends, all others at once.
 /// </summary>
 public sealed class Filter
 {
@@ -46,7 +46,7 @@ public sealed class Filter
 
     public bool IsEmpty => entities.Count == 0;
 
-    /// <summary>The one that has matched for the longest time, or none.</summary>
+    /// <summary>The entity that has matched longest, or <see cref="Entity.None"/>.</summary>
     public Entity First => entities.Count > 0 ? entities[0] : Entity.None;
 
     public bool Contains(Entity entity) => entities.Contains(entity);
@@ -56,7 +56,7 @@ public sealed class Filter
     internal bool IsFor(int[] otherWith, int[] otherWithout) =>
         with.SequenceEqual(otherWith.Distinct().Order()) && without.SequenceEqual(otherWithout.Distinct().Order());
 
-    /// <summary>The entity's components have changed.</summary>
+    /// <summary>Call after the entity's components have changed.</summary>
     internal void Follow(Entity entity)
     {
         var matches = Matches(entity.Index);
@@ -100,7 +100,7 @@ public sealed class Filter
         later.Clear();
     }
 
-    /// <summary>Skips entities that were destroyed since the walk began.</summary>
+    /// <summary>Skips entities that were destroyed since the loop began.</summary>
     public struct Walk : IDisposable
     {
         private readonly Filter filter;

@@ -16,12 +16,12 @@ internal static class ComponentType<T>
 /// <summary>All components of one type in a world.</summary>
 internal abstract class Store(int type)
 {
-    /// <summary>Where each entity's component lies, counted from 1; 0 = it has none.</summary>
+    /// <summary>Slot of each entity's component, counted from 1; 0 if it has none.</summary>
     private int[] places = new int[64];
 
     public int Type { get; } = type;
 
-    /// <summary>Of the component type.</summary>
+    /// <summary>Name of the component type.</summary>
     public abstract string Name { get; }
 
     public bool Has(int index) => index < places.Length && places[index] != 0;
@@ -42,7 +42,7 @@ internal sealed class Store<T>(int type) : Store(type) where T : struct
 {
     private const int PageSize = 64;
 
-    // Pages never move, so references into them outlive the adding of others.
+    // Pages never move, so references into them stay valid when components are added.
     private readonly List<T[]> pages = [];
     private readonly Stack<int> free = new();
     private int count;

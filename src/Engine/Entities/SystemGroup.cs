@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tarrowind.Engine.Entities;
 
-/// <summary>One rule of an entity world. It is given what it needs by its constructor.</summary>
+/// <summary>One rule of an entity world. Its constructor takes what it needs.</summary>
 public interface ISystem
 {
     /// <summary>Once, before the group's first run.</summary>
@@ -15,10 +15,10 @@ public interface ISystem
     void Destroy() { }
 }
 
-/// <summary>Rules in their fixed order. What one changes, those after it see in the same run.</summary>
+/// <summary>Runs systems in a fixed order. Each sees what the earlier ones have changed in the same run.</summary>
 public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
 {
-    /// <summary>Is told how long each system took. For tools: measuring takes time as well.</summary>
+    /// <summary>Receives the time that each system took. For tools only, as measuring takes time too.</summary>
     public Action<ISystem, TimeSpan>? Observer { get; set; }
 
     public void Initialize()
@@ -37,7 +37,7 @@ public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
         }
     }
 
-    /// <summary>In reverse, so that a system still finds what it was built on.</summary>
+    /// <summary>In reverse order, so that what a system builds on is destroyed after it.</summary>
     public void Destroy()
     {
         for (var i = systems.Count - 1; i >= 0; i--)

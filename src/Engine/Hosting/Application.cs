@@ -11,26 +11,30 @@ public sealed class Application
     internal Application(Action<Exception, object> report) => this.report = report;
 
     /// <summary>
-    /// Raised before the quit listeners. Code that awaits a task which is completed here still runs before the last save.
+    /// Raised before the quit listeners. Code that awaits a task completed here still runs before the last save.
     /// </summary>
     public event Action? Closing;
 
-    /// <summary>Whoever started the program wants tools that change the game. Players would only spoil theirs.</summary>
+    /// <summary>Whether to offer tools that change the game. Players would only spoil their own.</summary>
     public bool IsForDeveloper { get; set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>The player is in another window. Only what needs them, like a battle, waits meanwhile.</summary>
+    /// <summary>
+    /// Whether the player is in another window. The game goes on, except for what needs the player, like a battle.
+    /// </summary>
     public bool IsTurnedAway { get; set; }
 
-    /// <summary>The frame that is being played is the last one.</summary>
+    /// <summary>The current frame is the last one.</summary>
     public bool IsEnding { get; private set; }
 
     /// <summary>After the end the program starts again, as a new process.</summary>
     public bool IsRestarting { get; private set; }
 
-    /// <summary>Calls back when the player goes, comes back or quits, until it is disposed. Quitting pauses first.</summary>
-    /// <param name="priority">Lower ones are called earlier, equal ones in the order in which they came.</param>
+    /// <summary>
+    /// Calls back when the game is paused, resumed or quit, until the result is disposed. Quitting pauses first.
+    /// </summary>
+    /// <param name="priority">Lower ones are called first, equal ones in the order they were added.</param>
     public IDisposable Listen(int priority, Action? paused = null, Action? resumed = null, Action? quitting = null)
     {
         var listener = new Listener(listeners, priority, paused, resumed, quitting);
@@ -77,7 +81,7 @@ public sealed class Application
             Call(choose(listener));
     }
 
-    /// <summary>A listener that fails must not keep the others from the last save.</summary>
+    /// <summary>Reports exceptions: a listener that fails must not keep the others from the last save.</summary>
     private void Call(Action? listener)
     {
         try

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>The desktop's own way to show a notification.</summary>
-/// <remarks>Texts may come from a server. They are arguments of a program, never part of a command or script.</remarks>
+/// <summary>Shows notifications by the desktop's own means.</summary>
+/// <remarks>Texts may come from a server, so they are passed as arguments, never as part of a command or script.</remarks>
 internal static partial class DesktopNotifier
 {
     public static void Show(string sender, string title, string text)
@@ -16,13 +16,13 @@ internal static partial class DesktopNotifier
             StartShowing(sender, title, text)?.Dispose();
     }
 
-    /// <summary>Shows a notification and waits until the player has followed or removed it, where the desktop tells.</summary>
-    /// <returns>Whether the player has followed it.</returns>
+    /// <summary>Shows a notification and waits until the player clicks or removes it, if the desktop reports that.</summary>
+    /// <returns>Whether the player clicked it.</returns>
     public static bool Ask(string sender, string title, string text)
     {
         if (OperatingSystem.IsWindows())
         {
-            // The scheduler has opened a console window for this program.
+            // The scheduler has opened a console window for this program: close it.
             _ = CloseConsole();
             return TrayBalloon.Ask(title, text);
         }
@@ -36,7 +36,7 @@ internal static partial class DesktopNotifier
         if (notifier is { ExitCode: 0 })
             return answer == Follow;
 
-        // An older one knows no actions.
+        // Older versions of notify-send have no actions, and macOS has none either.
         using var plain = StartShowing(sender, title, text);
         // The desktop may end the notifier together with this program.
         plain?.WaitForExit();

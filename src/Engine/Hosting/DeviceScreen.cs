@@ -19,22 +19,25 @@ public sealed class DeviceScreen(int step)
     public Vector2 Size => new(Width, Height);
 
     /// <summary>
-    /// Pixels at the edges of the window that a notch or the round corners of the display cover. Only scenery lies there, so no
-    /// widget has to make way for it.
+    /// Pixels at the window's edges that the display's notch or round corners cover. Only scenery is drawn there, so widgets need
+    /// not make way for them.
     /// </summary>
     public Insets Notch { get; set; }
 
     /// <summary>
-    /// Everything that the window shows: the screen and, where the window has another shape, what lies beside or above it.
-    /// Scenery and shades reach this far.
+    /// Everything that the window shows: the screen and, if the window has another shape, what surrounds it. Scenery and shades
+    /// reach this far.
     /// </summary>
     public Rect Visible { get; private set; } = new(0, 0, UnitsWide * step, UnitsHigh * step);
 
-    /// <summary>Brings all of the screen into the middle of what no notch covers in a window of this many pixels.</summary>
-    /// <returns>From the device screen, y up, to the window's pixels, y down.</returns>
+    /// <summary>
+    /// Centres the screen, as large as possible, in the part of the window that no notch covers. Takes the window's size in
+    /// pixels.
+    /// </summary>
+    /// <returns>Transforms device screen pixels, y up, to the window's pixels, y down.</returns>
     public Matrix3x2 FitInto(int width, int height)
     {
-        // The same on both sides, so that its middle stays that of the window.
+        // Equal margins keep the screen in the window's middle.
         var beside = MathF.Max(Notch.Left, Notch.Right);
         var free = new Vector2(width - 2 * beside, height - Notch.Top - Notch.Bottom);
         var scale = MathF.Min(free.X / Width, free.Y / Height);

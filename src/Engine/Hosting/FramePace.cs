@@ -3,8 +3,8 @@ using static SDL.SDL3;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Keeps frames as far apart as the display shows them, and lets the processor rest between them. Waiting for the display alone
-/// is not enough: drivers may refuse it, and hidden windows do not wait.
+/// Limits frames to the display's rate, and lets the processor rest between them. Vsync alone is not enough: drivers may refuse
+/// it, and hidden windows do not wait for it.
 /// </summary>
 internal sealed class FramePace
 {

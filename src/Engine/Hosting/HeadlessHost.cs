@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Plays the real game without a window: time passes only when it is told to, pointers and keys follow a script, and pictures
-/// are drawn on the processor. Places are units of the screen, y up.
+/// Plays the real game without a window: time passes only on request, pointers and keys follow a script, and the processor draws
+/// the pictures. Positions are in units of the screen, y up.
 /// </summary>
 public sealed class HeadlessHost : IWindow
 {
@@ -13,12 +13,12 @@ public sealed class HeadlessHost : IWindow
     private readonly HeadlessClock clock;
     private readonly int width, height;
 
-    /// <param name="library">Made once for many hosts where loading it takes time.</param>
-    /// <param name="size">Pixels of the pictures.</param>
-    /// <param name="data">The player's files; null for an empty folder that is gone afterwards.</param>
+    /// <param name="library">Can be shared between hosts, as loading it takes time; null for a new one.</param>
+    /// <param name="size">Size of the pictures, in pixels.</param>
+    /// <param name="data">The player's files; null for an empty folder that is deleted afterwards.</param>
     /// <param name="clock">Shared with a server, or with the hosts before and after this one; null for one of its own.</param>
-    /// <param name="link">The address that has opened the game.</param>
-    /// <param name="scales">Without one, pictures are as coarse as in the smallest window.</param>
+    /// <param name="link">The link that opened the game.</param>
+    /// <param name="scales">Chooses how fine the pictures are; null for the coarsest scale.</param>
     public HeadlessHost(
         Library? library = null, (int Width, int Height)? size = null, DataFolder? data = null, HeadlessClock? clock = null,
         Uri? link = null, IScaleSelector? scales = null)
@@ -41,9 +41,7 @@ public sealed class HeadlessHost : IWindow
 
     public Silence Speaker { get; } = new();
 
-    /// <summary>
-    /// As in a window, the game goes on after an error in a callback. Otherwise the next <see cref="Run"/> throws it.
-    /// </summary>
+    /// <summary>Whether the game goes on after an error in a callback, as in a window. Otherwise the frame throws it.</summary>
     public bool IsForgiving { get; init; }
 
     public string Clipboard { get; set; } = "";
@@ -53,13 +51,13 @@ public sealed class HeadlessHost : IWindow
     /// <summary>Addresses that would have been opened.</summary>
     public List<Uri> Opened { get; } = [];
 
-    /// <summary>False plays a machine without browser and mail program.</summary>
+    /// <summary>False simulates a machine without a browser and mail program.</summary>
     public bool OpensLinks { get; set; } = true;
 
-    /// <summary>The message with which the window asks for the player's attention.</summary>
+    /// <summary>The message that asks for the player's attention, if any.</summary>
     public string? Call { get; private set; }
 
-    /// <summary>Where the caret of the text is that is being edited.</summary>
+    /// <summary>The caret of the text that is being edited, if any.</summary>
     public Rect? Caret { get; private set; }
 
     void IWindow.BeginTyping(Rect caret) => Caret = caret;
@@ -82,14 +80,14 @@ public sealed class HeadlessHost : IWindow
         return shown;
     }
 
-    /// <summary>Plays as many frames as go into this time, at least one.</summary>
+    /// <summary>Plays as many frames as fit into this time, at least one.</summary>
     public void Run(float seconds)
     {
         for (var left = Math.Max(1, (int)MathF.Round(seconds / FrameSeconds)); left > 0; left--)
             NextFrame();
     }
 
-    /// <summary>The same, as in a window whose newest pictures take this long to draw.</summary>
+    /// <summary>Like <see cref="Run"/>, but as in a window whose newest pictures take this long to draw.</summary>
     public void RunWithoutPictures(float seconds)
     {
         Stage.LacksPictures = true;
@@ -124,7 +122,7 @@ public sealed class HeadlessHost : IWindow
         while (!task.IsCompleted)
         {
             NextFrame();
-            // Other threads may have a part in it.
+            // Other threads may be working on it.
             ((IAsyncResult)task).AsyncWaitHandle.WaitOne(1);
         }
 
@@ -153,7 +151,7 @@ public sealed class HeadlessHost : IWindow
 
     public void Tap(SceneObject target) => Tap(MiddleOf(target).X, MiddleOf(target).Y);
 
-    /// <summary>Moves a pressed pointer from one place to the other in this time.</summary>
+    /// <summary>Drags a pointer from one position to the other in this time.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f)
     {
         Press(from.X, from.Y);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Makes the heaps give back what is no longer used: that of .NET, and that of the C library, in which Skia, SQLite and the
-/// graphics driver keep their data. Only the C library of Linux needs telling.
+/// Returns the unused memory of two heaps to the system: .NET's, and that of the C library, which Skia, SQLite and the graphics
+/// driver use. Only the C library of Linux needs to be told.
 /// </summary>
 public static partial class Heaps
 {
@@ -13,12 +13,12 @@ public static partial class Heaps
 
     private const int LargeBlockBytes = 256 << 10;
 
-    /// <summary>Software OpenGL takes and frees megabytes in every frame: fresh memory each time would be slow.</summary>
+    /// <summary>Kept for reuse, as software OpenGL takes and frees megabytes in every frame, and fresh memory is slow.</summary>
     private const int SpareBytes = 16 << 20;
 
     /// <summary>
-    /// From now on. Otherwise every texture that was ever made leaves a hole in the heap, and every further thread gets a heap of
-    /// its own, which hardly shrinks again.
+    /// Keeps the C library's heap small from now on. Otherwise every texture ever made leaves a hole in it, and every further
+    /// thread gets a heap of its own, which hardly shrinks again.
     /// </summary>
     public static void StaySmall()
     {
@@ -30,8 +30,8 @@ public static partial class Heaps
     }
 
     /// <summary>
-    /// After work that left much garbage: steady frames allocate nothing, so the collector would never come for it. All
-    /// threads stand still for about a frame.
+    /// Collects all garbage, on another thread. For use after work that left much of it: steady frames allocate nothing, so the
+    /// collector would not run by itself. All threads stop for about a frame.
     /// </summary>
     internal static void Collect() => ThreadPool.QueueUserWorkItem(static _ =>
     {
@@ -41,7 +41,9 @@ public static partial class Heaps
         ReturnHoles();
     });
 
-    /// <summary>Gives back, on another thread, the free space that drawing and compiling leave between used blocks.</summary>
+    /// <summary>
+    /// Returns to the system, on another thread, the free space that drawing and compiling leave between used blocks.
+    /// </summary>
     internal static void ReturnHoles()
     {
         if (OperatingSystem.IsLinux())

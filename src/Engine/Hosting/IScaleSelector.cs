@@ -13,6 +13,6 @@ public enum Scale
 public interface IScaleSelector
 {
     /// <param name="device">Fine pictures need more of its memory.</param>
-    /// <param name="window">Its size in pixels.</param>
+    /// <param name="window">The window's size in pixels.</param>
     Scale DetectScale(Device device, Vector2 window);
 }

@@ -1,22 +1,22 @@
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>What the stage asks of the window that it is shown in.</summary>
+/// <summary>What the stage needs from the window that shows it.</summary>
 public interface IWindow
 {
     string Clipboard { get; set; }
 
-    /// <summary>How fine the display is, as far as the system tells; else 0.</summary>
+    /// <summary>The display's resolution, if the system reports it; otherwise 0.</summary>
     float DotsPerInch { get; }
 
-    /// <summary>Keys make text from now on. Input methods show their choices beside the caret, in device screen pixels.</summary>
+    /// <summary>Starts text input. Input methods show their choices beside the caret, given in device screen pixels.</summary>
     void BeginTyping(Rect caret);
 
     void EndTyping();
 
-    /// <summary>Hands an address to the program that the system opens it with.</summary>
+    /// <summary>Opens an address in the system's program for it. Returns whether that worked.</summary>
     bool Open(Uri address);
 
-    /// <summary>Asks for attention where the player sees it while doing something else; null to stop that.</summary>
+    /// <summary>Asks for the player's attention while they are doing something else; null stops that.</summary>
     /// <param name="details">Shown where there is room for more than a title.</param>
     void CallPlayer(string? message, string details = "");
 }

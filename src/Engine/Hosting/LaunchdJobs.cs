@@ -5,8 +5,8 @@ using static System.Security.SecurityElement;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Jobs of the player's session on macOS. Their files lie with the player's, not among those that every login loads again: when
-/// the player logs out, nothing stays behind.
+/// Schedules notifications as jobs of the player's session on macOS. Their files are in the data folder, not among those that
+/// every login loads, so that no job outlives the session.
 /// </summary>
 /// <param name="data">The player's files. Games with other files have jobs of their own.</param>
 public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
@@ -17,7 +17,7 @@ public sealed partial class LaunchdJobs(DataFolder data) : IScheduler
     {
         var (program, arguments) = Launcher.OwnCommand;
         string[] command = [program, .. arguments, Switches.NotificationSwitch, $"{scheduled.Id}"];
-        // Jobs start with a minute, and this one must not be too early.
+        // Jobs start on the full minute, and this one must not be too early.
         var start = scheduled.Notification.Due.ToLocalTime().AddMinutes(1);
         var job =
             $"""

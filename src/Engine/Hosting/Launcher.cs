@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Starts programs the way their switches ask for: in a window or without one, for as long as wanted.</summary>
+/// <summary>Starts a program as its switches say: in a window or without one, for as long as wanted.</summary>
 public static class Launcher
 {
     private const int CannotStart = 2, HeadlessFrames = 60;
 
-    /// <summary>Starts this program again as it was started, but not for the same reminder.</summary>
+    /// <summary>The command that starts this program again in the same way, but not for the same reminder.</summary>
     internal static (string Program, string[] Arguments) OwnCommand
     {
         get
@@ -24,14 +24,16 @@ public static class Launcher
         }
     }
 
-    /// <summary>Reads the switches. What keeps the program from starting is told in a sentence, not in a stack trace.</summary>
+    /// <summary>
+    /// Reads the switches and runs the program. If it cannot start, the player gets a sentence, not a stack trace.
+    /// </summary>
     /// <param name="arguments">The command line without the program's name.</param>
     /// <param name="ownNumbers">Further switches that this program knows.</param>
     /// <param name="play">Returns when the program is over.</param>
     /// <returns>The exit code.</returns>
     public static int Start(string[] arguments, (string Name, string Meaning)[] ownNumbers, Action<Switches> play)
     {
-        // Numbers and dates are written alike everywhere: the machine's region only tells the country.
+        // Numbers and dates are written alike everywhere: the machine's region only determines the country.
         var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
         (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
@@ -50,11 +52,11 @@ public static class Launcher
         }
     }
 
-    /// <param name="title">What the window is called.</param>
+    /// <param name="title">The title of the window.</param>
     /// <param name="scales">Decides how fine the pictures are.</param>
     /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
-    /// <param name="isKept">False for a try, which leaves the player's files alone.</param>
-    /// <param name="first">The art folders and the figures that are read while the window opens, for the first scene.</param>
+    /// <param name="isKept">False for a trial run, which leaves the player's files alone.</param>
+    /// <param name="first">The art folders and figures of the first scene, which are read while the window opens.</param>
     public static void Play(
         string title, Switches switches, IScaleSelector scales, Func<SceneObject> scene, bool isKept = true,
         Func<Preferences, string[]>? first = null)
@@ -83,7 +85,9 @@ public static class Launcher
         }
     }
 
-    /// <summary>On Windows a program with a window has no console, so a box says it, unless the output is piped.</summary>
+    /// <summary>
+    /// Prints the text. On Windows a program with a window has no console, so a box shows it too, unless the output is piped.
+    /// </summary>
     private static void Tell(string text, TextWriter console, Action<string, string> box)
     {
         console.WriteLine(text);
@@ -111,7 +115,7 @@ public static class Launcher
     {
         using var host = new WindowHost(title, switches.Size, data, switches.Link, scales, first) { Notch = switches.Notch };
         host.Stage.Platform.OpeningNotification = switches.Notification;
-        // A scripted game leaves nothing on its machine.
+        // A scripted game schedules no notifications, as they would stay on the machine.
         if (switches.Frames == null)
             host.Stage.Platform.Scheduler = SchedulerFor(title, data);
         using var signals = Prepare(host.Stage, switches, scene);
@@ -121,7 +125,7 @@ public static class Launcher
         return host.Stage.Application.IsRestarting;
     }
 
-    /// <returns>Until it is disposed, logging out, shutting down and Ctrl+C end the game as closing its window does.</returns>
+    /// <returns>Dispose it to stop treating log-out, shutdown and Ctrl+C as a closed window.</returns>
     private static IDisposable Prepare(Stage stage, Switches switches, Func<SceneObject> scene)
     {
         switches.ChooseLanguage(stage.Library.Terms);
@@ -144,7 +148,7 @@ public static class Launcher
         : OperatingSystem.IsMacOS() ? new LaunchdJobs(data)
         : null;
 
-    /// <summary>Tells a reminder while the game is closed.</summary>
+    /// <summary>Shows a reminder while the game is closed. Returns whether the player clicked it.</summary>
     private static bool IsFollowed(string title, DataFolder data, int notification)
     {
         var notifications = LocalNotifications.Read(data);
@@ -153,7 +157,7 @@ public static class Launcher
         if (!LocalNotifications.IsOutdated(sent, notifications, TimeProvider.System.GetUtcNow())
             && DesktopNotifier.Ask(title, sent.Notification.Title, sent.Notification.Text))
             return true;
-        // Last of all, as the desktop may end this very program with its entry.
+        // Last of all, as removing its entry may make the desktop end this very program.
         SchedulerFor(title, data)?.Remove([sent]);
         return false;
     }

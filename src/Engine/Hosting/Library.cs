@@ -3,12 +3,12 @@ using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>All that the content folder holds, by name.</summary>
+/// <summary>The pictures, figures, sounds and texts of the content folder, by name.</summary>
 public sealed class Library
 {
     /// <param name="folder">The folder with art, figures, sounds and texts in it.</param>
     /// <param name="step">Pixels per unit at which pictures are drawn.</param>
-    /// <param name="first">The folders of art, and the figures, that the program shows first.</param>
+    /// <param name="first">The art folders and figures that the program shows first.</param>
     public Library(string folder, int step, params string[] first)
     {
         Puppets = new Puppets(Path.Combine(folder, "figures"), Problems);
@@ -28,6 +28,6 @@ public sealed class Library
 
     public Terms Terms { get; }
 
-    /// <summary>The content that was built beside the program.</summary>
+    /// <summary>The content folder beside the program.</summary>
     public static string Folder => Path.Combine(AppContext.BaseDirectory, "content");
 }

@@ -10,7 +10,6 @@ public enum LogLevel
 /// <summary>One line for each thing worth knowing afterwards. Goes to the console unless another writer is set.</summary>
 public static class Log
 {
-    /// <summary>Where lines go.</summary>
     public static Action<LogLevel, string> Writer { get; set; } = ToConsole;
 
     public static void Info(string line) => Writer(LogLevel.Info, line);

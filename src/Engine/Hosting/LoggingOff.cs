@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Windows sends no signal to a program with a window when the player logs off or shuts down. It tells the window itself, past
-/// the queue of events, and may end the program as soon as it has its answer.
+/// Ends the game when the player logs off or shuts Windows down. Windows sends that only to the window itself, past the event
+/// queue, and may kill the program as soon as the window has answered.
 /// </summary>
 internal sealed partial class LoggingOff : IDisposable
 {
@@ -14,11 +14,11 @@ internal sealed partial class LoggingOff : IDisposable
     private readonly nint window, former;
     private readonly Action ending;
 
-    /// <summary>Windows keeps only its address.</summary>
+    /// <summary>Kept from the garbage collector: Windows has only its address.</summary>
     private readonly Procedure procedure;
 
-    /// <param name="window">The system's own handle.</param>
-    /// <param name="ending">Does all that must be done before the end.</param>
+    /// <param name="window">The window's native handle.</param>
+    /// <param name="ending">Called before the program ends. Must finish everything before it returns.</param>
     public LoggingOff(nint window, Action ending)
     {
         this.window = window;
@@ -33,7 +33,7 @@ internal sealed partial class LoggingOff : IDisposable
 
     private nint Answer(nint window, uint message, nint first, nint second)
     {
-        // Zero when another program has objected, so that the session goes on.
+        // Zero if another program has objected, so that the session goes on.
         if (message == EndOfSession && first != 0)
             ending();
         return Call(former, window, message, first, second);

@@ -2,9 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>
-/// Seconds since the machine was started. They go on while it sleeps, which the clocks of .NET do not promise.
-/// </summary>
+/// <summary>Seconds since the machine started, sleep included, which .NET's clocks do not promise.</summary>
 internal static partial class MachineTime
 {
     private const int LinuxBootTime = 7, MacContinuousTime = 6;

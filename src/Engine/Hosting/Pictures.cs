@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Hosting;
 
 internal static class Pictures
 {
-    /// <summary>Writes a PNG file, and the folder for it where that is missing.</summary>
+    /// <summary>Writes a PNG file, and creates its folder if necessary.</summary>
     public static void Save(SKBitmap picture, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

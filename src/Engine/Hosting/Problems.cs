@@ -1,8 +1,7 @@
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Everything that is wrong with the content, collected while it loads so that it can be told at once. The game goes on with
-/// stand-ins.
+/// Collects what is wrong with the content while it loads, to report it all together. The game goes on with stand-ins.
 /// </summary>
 public sealed class Problems
 {
@@ -26,7 +25,7 @@ public sealed class Problems
             found.Add($"{file}: {fault}");
     }
 
-    /// <summary>Logs everything that was found since the last time. The stage does so after every frame.</summary>
+    /// <summary>Logs what was found since the last call. The stage calls this after every frame.</summary>
     public void Tell()
     {
         string[] news;

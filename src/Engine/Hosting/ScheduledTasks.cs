@@ -5,15 +5,18 @@ using static System.Security.SecurityElement;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Tasks of the Windows Task Scheduler. Those that nobody takes back delete themselves after a day.</summary>
-/// <param name="title">What the player calls the program.</param>
+/// <summary>
+/// Schedules notifications in the Windows Task Scheduler. Tasks that are not removed delete themselves after a day.
+/// </summary>
+/// <param name="title">The program's name, as players know it.</param>
 /// <param name="data">The player's files. Games with other files have tasks of their own.</param>
 public sealed partial class ScheduledTasks(string title, DataFolder data) : IScheduler
 {
     public void Add(ScheduledNotification scheduled)
     {
         var (program, arguments) = Launcher.OwnCommand;
-        // A game opened through the notification runs in the task: without a time limit, on battery, at normal priority.
+        // A game opened through the notification runs inside the task: hence the normal priority, and no limits for time or
+        // battery.
         var task =
             $"""
             <?xml version="1.0" encoding="UTF-16"?>
@@ -72,11 +75,11 @@ public sealed partial class ScheduledTasks(string title, DataFolder data) : ISch
     private static string TimeOf(DateTimeOffset time) =>
         time.ToLocalTime().ToString("yyyy-MM-dd'T'HH:mm:sszzz", CultureInfo.InvariantCulture);
 
-    /// <summary>Windows passes arguments as one line, which the program takes apart again.</summary>
+    /// <summary>Quotes the arguments: Windows passes them as one line, which the program takes apart again.</summary>
     private static string LineOf(IEnumerable<string> arguments) =>
         string.Join(' ', arguments.Select(static argument => $"\"{Special().Replace(argument, @"\$0")}\""));
 
-    /// <summary>Quotes, and the backslashes that lead up to one or to the end.</summary>
+    /// <summary>What has to be escaped: quotes, and the backslashes that lead up to one or to the end.</summary>
     [GeneratedRegex(@"\\(?=\\*(""|\z))|""")]
     private static partial Regex Special();
 }

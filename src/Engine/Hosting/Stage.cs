@@ -4,11 +4,11 @@ using Tarrowind.Engine.Text;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// The running game: everything that lives stands below its root. A host, with a window or without, plays it frame by frame.
+/// The running game: everything in it is below its root. A host, with a window or without, plays it frame by frame.
 /// </summary>
 public sealed class Stage
 {
-    /// <summary>Fills what the game leaves empty in windows of another shape than its screen.</summary>
+    /// <summary>Fills what the game leaves empty when the window has another shape than its screen.</summary>
     private static readonly SKColor surroundings = new(0x2B, 0x24, 0x36);
 
     private readonly MainLoop loop;
@@ -63,7 +63,7 @@ public sealed class Stage
     /// <summary>The last frame was shown without some of its pictures, which other threads are still drawing.</summary>
     public bool LacksPictures { get; internal set; }
 
-    /// <summary>An error that a callback or task let out. The game goes on.</summary>
+    /// <summary>Raised when a callback or task has thrown. The game goes on.</summary>
     public event Action<Exception>? Failed;
 
     internal Callbacks Callbacks { get; }
@@ -101,7 +101,7 @@ public sealed class Stage
         LacksPictures = painter.IsIncomplete;
     }
 
-    /// <summary>After drawing: the last steps of the frame, then the end of all that was destroyed in it.</summary>
+    /// <summary>Call after drawing: runs the last steps of the frame, then removes what was destroyed in it.</summary>
     public void EndFrame()
     {
         Waits.Update(endOfFrame: true);
@@ -109,7 +109,7 @@ public sealed class Stage
         Library.Problems.Tell();
     }
 
-    /// <summary>After the last frame: calls the quit listeners and waits for all pending writes.</summary>
+    /// <summary>Call after the last frame: runs the quit listeners and waits for all pending writes.</summary>
     public void End()
     {
         loop.Take();
@@ -119,10 +119,10 @@ public sealed class Stage
         loop.GiveBack();
     }
 
-    /// <summary>For what outlives the objects that ask: ends after this much scaled time, on the main loop.</summary>
+    /// <summary>Completes after this much scaled time, on the main loop, even if the object that asked is destroyed.</summary>
     public Task Delay(float seconds) => Root.WaitFor(Wait.Seconds(seconds));
 
-    /// <summary>The same in real time.</summary>
+    /// <summary>Like <see cref="Delay"/>, but in real time.</summary>
     public Task DelayReal(float seconds) => Root.WaitFor(Wait.RealSeconds(seconds));
 
     internal void Guard(Behaviour culprit, Action<Behaviour> call)

@@ -6,10 +6,10 @@ namespace Tarrowind.Engine.Hosting;
 /// <summary>The program cannot start. The message is shown to the player as it is.</summary>
 public sealed class StartException(string message) : Exception(message);
 
-/// <summary>A tap in a frame to come, in units of the screen.</summary>
+/// <summary>A tap in a given frame, in units of the screen.</summary>
 public readonly record struct ScriptedTap(int Frame, float X, float Y);
 
-/// <summary>What was asked of the program when it was started: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
+/// <summary>The program's command line: <c>--scene battle --frames 600 --screenshot out.png</c>.</summary>
 public sealed class Switches
 {
     internal const string NotificationSwitch = "--note";
@@ -110,16 +110,16 @@ public sealed class Switches
 
     public string? Scene { get; }
 
-    /// <summary>Show tools that change the game, and keep saves as plain text too.</summary>
+    /// <summary>Whether to show tools that change the game, and keep saves as plain text too.</summary>
     public bool IsForDeveloper { get; }
 
-    /// <summary>Play without a window.</summary>
+    /// <summary>Whether to play without a window.</summary>
     public bool IsHeadless { get; }
 
-    /// <summary>Where the last picture goes.</summary>
+    /// <summary>The file for the last picture.</summary>
     public string? Screenshot { get; }
 
-    /// <summary>Systems start the game with an address when the player follows one: <c>bulwarth://gift?code=7</c>.</summary>
+    /// <summary>The link that opened the game: <c>bulwarth://gift?code=7</c>.</summary>
     public Uri? Link { get; }
 
     /// <summary>Where the player's files are, if not in the usual place.</summary>
@@ -128,26 +128,26 @@ public sealed class Switches
     /// <summary>The server to play with, if not the game's own.</summary>
     public Uri? Server { get; }
 
-    /// <summary>The reminder for which the desktop's scheduler has started the program.</summary>
+    /// <summary>Id of the reminder for which the desktop's scheduler has started the program.</summary>
     public int? Notification { get; }
 
-    /// <summary>The program ends by itself after so many.</summary>
+    /// <summary>The program ends by itself after this many.</summary>
     public int? Frames { get; }
 
     /// <summary>Pixels of the window or picture.</summary>
     public (int Width, int Height)? Size { get; }
 
-    /// <summary>Pixels to keep free at the window's edges, in place of what the system says of the display.</summary>
+    /// <summary>Pixels to keep free at the window's edges, instead of what the system reports.</summary>
     public Insets? Notch { get; }
 
     public List<ScriptedTap> Taps { get; } = [];
 
-    /// <summary>One of the program's own numbers, if it was given.</summary>
+    /// <summary>The value of a program-specific switch, if given.</summary>
     public int? this[string name] => numbers.TryGetValue(name, out var number) ? number : null;
 
     /// <summary>
-    /// Has the texts read in the language asked for, or in the machine's if there is a table for it. Without a window it is
-    /// English, so that a scripted game is the same everywhere.
+    /// Chooses the language asked for, or the machine's if there is a translation. Without a window it is English by default, so
+    /// that a scripted game is the same everywhere.
     /// </summary>
     public void ChooseLanguage(Terms texts)
     {

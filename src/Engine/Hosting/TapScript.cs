@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Taps where and when the command line said.</summary>
+/// <summary>Plays the taps given on the command line.</summary>
 internal sealed class TapScript(IReadOnlyList<ScriptedTap> taps) : Component, IUpdate
 {
     private const int FramesDown = 2;

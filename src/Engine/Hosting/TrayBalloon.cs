@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>A notification of Windows. It belongs to an icon beside the clock, which is there as long as it is shown.</summary>
+/// <summary>A Windows notification. It needs an icon beside the clock, which is only there as long as the notification.</summary>
 internal static unsafe partial class TrayBalloon
 {
     /// <summary>HWND_MESSAGE, GWLP_WNDPROC and IDI_APPLICATION.</summary>
@@ -19,8 +19,10 @@ internal static unsafe partial class TrayBalloon
     /// <summary>WM_TIMER, and WM_APP with NIN_BALLOONHIDE, NIN_BALLOONTIMEOUT or NIN_BALLOONUSERCLICK.</summary>
     private const int Timer = 0x113, News = 0x8000, Hidden = 0x403, TimedOut = 0x404, Clicked = 0x405;
 
-    /// <summary>Waits until the balloon is gone. While the player is away, Windows keeps it.</summary>
-    /// <returns>Whether the player has clicked it.</returns>
+    /// <summary>
+    /// Shows a notification and waits until it closes, at most an hour. Windows keeps it while the player is away.
+    /// </summary>
+    /// <returns>Whether the player clicked it.</returns>
     public static bool Ask(string title, string text)
     {
         var window = CreateWindow(0, "STATIC", "", 0, 0, 0, 0, 0, OnlyForMessages, 0, 0, 0);
@@ -34,7 +36,7 @@ internal static unsafe partial class TrayBalloon
         var message = default(WindowMessage);
         if (Change(Add, icon))
         {
-            // Where notifications are switched off, there may never be news.
+            // If notifications are switched off, no message may ever come.
             SetTimer(window, 0, LongestMilliseconds, 0);
             while (GetMessage(out message, 0, 0, 0) > 0)
                 Dispatch(message);
@@ -45,7 +47,7 @@ internal static unsafe partial class TrayBalloon
         return message.Value == Clicked;
     }
 
-    /// <summary>Ends the wait, with the news as the value of the last message.</summary>
+    /// <summary>Ends the wait when the notification closes. How it closed is the value of the last message.</summary>
     [UnmanagedCallersOnly]
     private static nint Receive(nint window, int message, nint value, nint details)
     {
@@ -55,7 +57,7 @@ internal static unsafe partial class TrayBalloon
         return HandleAsUsual(window, message, value, details);
     }
 
-    /// <summary>Cuts what is too long. The last character stays zero.</summary>
+    /// <summary>Copies the text, cut to fit. The last character stays zero.</summary>
     private static void Write(string text, Span<char> room) =>
         text.AsSpan(0, Math.Min(text.Length, room.Length - 1)).CopyTo(room);
 

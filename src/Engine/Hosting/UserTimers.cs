@@ -3,9 +3,10 @@ using System.Globalization;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Timers of the player's systemd session. Each is gone when it has run, and all when the player logs out: nothing stays behind.
+/// Schedules notifications as timers of the player's systemd session. Each disappears when it has run, and all when the player
+/// logs out: nothing stays behind.
 /// </summary>
-/// <param name="title">What the player calls the program.</param>
+/// <param name="title">The program's name, as players know it.</param>
 /// <param name="data">The player's files. Games with other files have timers of their own.</param>
 public sealed class UserTimers(string title, DataFolder data) : IScheduler
 {
@@ -17,7 +18,7 @@ public sealed class UserTimers(string title, DataFolder data) : IScheduler
             "--user", "--collect", "--same-dir", $"--unit={UnitOf(scheduled)}", $"--description={title}",
             string.Create(
                 CultureInfo.InvariantCulture, $"--on-calendar={scheduled.Notification.Due.UtcDateTime:yyyy-MM-dd HH:mm:ss} UTC"),
-            // A game that was opened through the notification may restart, and lives on in another process then.
+            // A game opened through the notification may restart, and then lives on in another process.
             "--property=KillMode=process",
             // In arguments, but not in the program's path, a dollar sign would begin a variable.
             "--", program, .. arguments.Select(static argument => argument.Replace("$", "$$")),
@@ -30,7 +31,7 @@ public sealed class UserTimers(string title, DataFolder data) : IScheduler
         "--user", "stop", .. notifications.Select(UnitOf).SelectMany(static unit => new[] { $"{unit}.timer", $"{unit}.service" }),
     ])?.Dispose();
 
-    /// <summary>With the time, as the game may be running in the unit of an earlier notification with this number.</summary>
+    /// <summary>Includes the time, as the game may be running in the unit of an earlier notification with this id.</summary>
     private string UnitOf(ScheduledNotification scheduled) =>
         $"reminder-{data.Mark}-{scheduled.Id}-{scheduled.Notification.Due.ToUnixTimeSeconds()}";
 }

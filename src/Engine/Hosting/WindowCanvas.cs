@@ -9,7 +9,10 @@ internal sealed unsafe class WindowCanvas : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* openGl;
 
-    /// <summary>Nothing takes the pictures there, so nothing else holds back the frames, and those under way cost 70 MB.</summary>
+    /// <summary>
+    /// Whether there is no display. Then nothing else holds back the frames, and pending ones cost 70 MB, so each is finished
+    /// first.
+    /// </summary>
     private readonly bool isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
 
     private GRBackendRenderTarget? target;
@@ -21,7 +24,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
         openGl = SDL_GL_CreateContext(window);
         if (openGl == null)
             throw new StartException($"The game needs a graphics driver with OpenGL: {SDL_GetError()}");
-        // Under X11 the EGL calls are found too, but crash, as the context is not one of theirs. Skia can do without them.
+        // Leaves out the EGL functions. Under X11 they are found too, but crash, as the context is not one of theirs. Skia can do
+        // without.
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         Card = (calls == null ? null : GRContext.CreateGl(calls, Painter.CardOptions))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
@@ -29,7 +33,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
         Resize();
     }
 
-    /// <summary>What draws.</summary>
+    /// <summary>The connection to the graphics card, through which Skia draws.</summary>
     public GRContext Card { get; }
 
     public bool HasVsync { get; }
@@ -53,14 +57,14 @@ internal sealed unsafe class WindowCanvas : IDisposable
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
-    /// <summary>Hands what was drawn to the screen.</summary>
+    /// <summary>Puts what was drawn on the screen.</summary>
     public void Show()
     {
         Card.Flush(submit: true, synchronous: isOffscreen);
         SDL_GL_SwapWindow(window);
     }
 
-    /// <summary>What was drawn since the last <see cref="Show"/>.</summary>
+    /// <summary>A copy of what was drawn since the last <see cref="Show"/>.</summary>
     public SKBitmap Copy()
     {
         var copy = new SKBitmap(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -3,13 +3,13 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>What the system tells the window.</summary>
+/// <summary>Handles the window's events.</summary>
 public sealed unsafe partial class WindowHost
 {
-    /// <summary>Fingers that are down, by their place: the first one is pointer 1, as the mouse is 0.</summary>
+    /// <summary>Fingers that are down, by pointer id. Ids start at 1, as the mouse is 0.</summary>
     private readonly List<SDL_FingerID?> fingers = [null];
 
-    /// <summary>The latest tap of any finger, and its number in the row.</summary>
+    /// <summary>The latest tap of any finger, and how many taps it makes in a row.</summary>
     private (Vector2 At, ulong Time, int Clicks) tap;
 
     private void ReadEvents()
@@ -105,7 +105,7 @@ public sealed unsafe partial class WindowHost
     private void Touch(in SDL_TouchFingerEvent touch)
     {
         var id = touch.fingerID;
-        // Touches come as parts of the window's size.
+        // Touches come as fractions of the window's size.
         var at = Vector2.Transform(new Vector2(touch.x * canvas.Width, touch.y * canvas.Height), toDevice);
         var pointer = fingers.FindIndex(1, finger => finger == id);
         if (pointer < 0)

@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Plays the game in a window of the desktop.</summary>
+/// <summary>Plays the game in a desktop window.</summary>
 public sealed unsafe partial class WindowHost : IWindow, IDisposable
 {
-    /// <summary>When no frame was played for so many seconds, the machine has slept.</summary>
+    /// <summary>If no frame was played for this many seconds, the machine has slept.</summary>
     private const double LongestStall = 10;
 
     private const int MinimisedWaitMilliseconds = 500;
@@ -31,12 +31,12 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private ulong lastFrame;
     private bool isPlaying, hasEnded;
 
-    /// <param name="title">What the window is called.</param>
-    /// <param name="size">In the desktop's own units; null for one that suits the display.</param>
+    /// <param name="title">The title of the window.</param>
+    /// <param name="size">In the desktop's own units; null for the last size, or one that suits the display.</param>
     /// <param name="data">The player's files.</param>
-    /// <param name="link">The address that the game was opened with.</param>
-    /// <param name="scales">Without one, pictures are as coarse as in the smallest window.</param>
-    /// <param name="first">The folders of art, and the figures, that the program shows first.</param>
+    /// <param name="link">The link that opened the game.</param>
+    /// <param name="scales">Chooses how fine the pictures are; null for the coarsest scale.</param>
+    /// <param name="first">The art folders and figures that the program shows first.</param>
     public WindowHost(
         string title, (int Width, int Height)? size, DataFolder data, Uri? link, IScaleSelector? scales = null,
         Func<Preferences, string[]>? first = null)
@@ -46,28 +46,28 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         isSizeGiven = size != null;
         this.scales = scales;
         Heaps.StaySmall();
-        // Another thread reads the content while the window opens. How fine its pictures have to be shows only then.
+        // Another thread reads the content while the window opens. How fine its pictures have to be is only known afterwards.
         var platform = new PlatformServices(data, this, link);
         var library = Task.Run(() =>
             new Library(Library.Folder, DeviceScreen.SmallestStep, first?.Invoke(platform.Preferences) ?? []));
 
-        // Texts that an input method is composing are drawn by the text field itself.
+        // The text field itself draws what an input method is composing.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        // A pen is told as a mouse already, and one tap must not buy twice.
+        // Pens already arrive as mouse events. If they came as touches too, one tap could buy twice.
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // With XInput2 a quick click arrives twice under window managers that grab the button to raise the window.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        // The click that brings the window to the front already means something: "Pause", for instance.
+        // The click that brings the window to the front counts in the game too: it may be meant for "Pause".
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"{title} needs a display: {SDL_GetError()}");
 
         shape = size is { } given ? new WindowSize(given.Width, given.Height) : SizeForDisplay(WindowSize.Read(data));
-        // Nothing that is painted needs a depth or stencil buffer, which would be as large as the picture.
+        // Nothing that is painted needs a depth buffer, which would be as large as the picture.
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = SDL_CreateWindow(title, shape.Width, shape.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
@@ -93,7 +93,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public Stage Stage { get; }
 
-    /// <summary>Keeps these pixels at the edges free, whatever the system says of the display.</summary>
+    /// <summary>Pixels to keep free at the window's edges, instead of what the system reports.</summary>
     public Insets? Notch
     {
         get;
@@ -110,16 +110,16 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         set => SDL_SetClipboardText(value);
     }
 
-    /// <summary>Systems tell a scale, and mean 96 dots by 1.</summary>
+    /// <summary>Systems report a scale, where 1 stands for 96 dots per inch.</summary>
     public float DotsPerInch => SDL_GetWindowDisplayScale(window) * 96;
 
-    /// <summary>Says in a box of the system why there is no window. Without a display it does nothing.</summary>
+    /// <summary>Shows in a system message box why the game cannot start. Does nothing without a display.</summary>
     /// <remarks>The box does not wrap its text, so each sentence and each reason gets a line.</remarks>
     public static void ShowRefusal(string title, string message) =>
         SDL_ShowSimpleMessageBox(
             SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message.Replace(". ", ".\n").Replace(": ", ":\n"), null);
 
-    /// <summary>The same for what the player has asked for.</summary>
+    /// <summary>Shows in a system message box what the player asked for, such as the help.</summary>
     public static void ShowAnswer(string title, string lines) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, lines, null);
 
@@ -141,35 +141,35 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     public void CallPlayer(string? message, string details = "")
     {
-        // A player who is in the game needs no notification.
+        // Only a minimised game needs to call the player.
         if (message != null && !Stage.Application.IsPaused)
             return;
         if (message != null)
             DesktopNotifier.Show(title, message, details);
-        // Where the desktop shows no notification, the taskbar has at least the words.
+        // If the desktop shows no notification, the taskbar at least has the text.
         SDL_SetWindowTitle(window, message == null ? title : $"{message} {details} - {title}");
         SDL_FlashWindow(
             window, message == null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
-    /// <summary>Returns when the player or the game quits.</summary>
-    /// <param name="frames">Ends by itself after so many.</param>
+    /// <summary>Plays until the player or the game quits.</summary>
+    /// <param name="frames">Ends by itself after this many.</param>
     public void Run(int? frames = null)
     {
         lastFrame = SDL_GetTicksNS();
         Stage.Clock.Uptime = MachineTime.Now;
 
-        // All that can wait until there is a picture.
+        // The first picture comes before everything that can wait.
         PlayFrame();
         speaker.IsPaused = false;
-        // Windows shows the program's own icon, which has a form of its own for small sizes.
+        // Windows uses the icon in the program's own file, which has a version for small sizes.
         if (!OperatingSystem.IsWindows())
             WindowIcon.Set(window, Library.Folder);
         while (!Stage.Application.IsEnding && !(Stage.Clock.Frame >= frames))
         {
             frameTime.Restart();
             ReadEvents();
-            // The display stays awake while the player is in the game. The system is only told when this changes.
+            // The display stays awake while the player is in the game. SDL tells the system only about changes.
             _ = Stage.Application.IsTurnedAway ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
             NoticeSleep();
             if (Stage.Application.IsPaused)
@@ -225,7 +225,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
 
     private void PlayFrame()
     {
-        // While a window is being resized, its own events ask for frames.
+        // Resize events ask for frames too, even in the middle of one.
         if (isPlaying)
             return;
         isPlaying = true;
@@ -238,7 +238,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         isPlaying = false;
     }
 
-    /// <summary>The last save and all else that comes with the end, once.</summary>
+    /// <summary>Saves and does all else that is due at the end. Runs only once.</summary>
     private void End()
     {
         if (hasEnded)
@@ -254,7 +254,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         var now = MachineTime.Now;
         var hasSlept = now - Stage.Clock.Uptime > LongestStall && !Stage.Application.IsPaused;
-        // Listeners measure the pause by the uptime: that of the last frame before it, then the present one.
+        // Listeners measure the pause by the uptime, so it has to change between the two calls.
         if (hasSlept)
             Stage.Application.Pause();
         Stage.Clock.Uptime = now;
@@ -266,7 +266,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var rate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
-        // A little faster than a display that waits by itself, so that only one of the two does.
+        // A little faster than the display if vsync works, so that only vsync makes frames wait.
         return canvas.HasVsync ? rate * 1.05 : rate;
     }
 
@@ -310,7 +310,9 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     private Vector2 ToDevice(float x, float y) =>
         Vector2.Transform(new Vector2(x, y) * SDL_GetWindowPixelDensity(window), toDevice);
 
-    /// <summary>While the player holds the window's title or edge, some systems hold the event loop and only call this.</summary>
+    /// <summary>
+    /// While the player drags the window's title or edge, some systems block the event loop and only call this.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(IntPtr host, SDL_Event* happened)
     {

@@ -24,7 +24,7 @@ internal static unsafe class WindowIcon
             drawing.Paint(canvas);
         }
 
-        // Desktops want colours that are not darkened by their transparency.
+        // Desktops expect straight alpha, not premultiplied colours.
         using var straight = new SKBitmap(icon.Info.WithAlphaType(SKAlphaType.Unpremul));
         icon.PeekPixels().ReadPixels(straight.Info, straight.GetPixels(), straight.RowBytes);
         var surface = SDL_CreateSurfaceFrom(

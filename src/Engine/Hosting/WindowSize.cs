@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>How the player left the window, in the desktop's own units. It opens like that again.</summary>
+/// <summary>
+/// The window's size and state as the player left it, in the desktop's own units. The next start restores them.
+/// </summary>
 internal readonly record struct WindowSize(int Width, int Height, bool IsFullScreen = false, bool IsMaximised = false)
 {
     private const string File = "window";

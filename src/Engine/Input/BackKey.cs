@@ -1,10 +1,10 @@
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Answers the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. Of several, the one in
-/// front is asked first, whichever came last.
+/// Handles the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. The frontmost one is asked
+/// first, no matter in which order they were added.
 /// </summary>
-/// <param name="answer">Returns whether it had a use for the key; if not, the next one is asked.</param>
+/// <param name="answer">Returns whether it has handled the key; if not, the next one is asked.</param>
 public sealed class BackKey(Func<bool> answer) : Component
 {
     public BackKey(Action answer) : this(() => { answer(); return true; }) { }

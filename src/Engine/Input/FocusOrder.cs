@@ -1,11 +1,11 @@
 namespace Tarrowind.Engine.Input;
 
-/// <summary>The order in which keys move the focus: every control that a pointer can reach, in drawing order.</summary>
+/// <summary>Finds the control to which a key moves the focus: in drawing order, skipping disabled and covered ones.</summary>
 internal static class FocusOrder
 {
-    /// <param name="root">Holds everything that can be seen.</param>
-    /// <param name="from">Has the focus now.</param>
-    /// <param name="step">1 to the next one, -1 back.</param>
+    /// <param name="root">The stage's root.</param>
+    /// <param name="from">What has the focus now.</param>
+    /// <param name="step">1 for the next one, -1 for the previous one.</param>
     public static Control? Next(SceneObject root, IFocusable? from, int step)
     {
         var reachable = root.All<Control>().Where(control => control.IsInteractable && IsInReach(root, control)).ToList();
@@ -19,7 +19,7 @@ internal static class FocusOrder
     {
         if (HitTest.At(root, widget.ToScreen(widget.Size / 2))?.IsWithin(widget) == true)
             return true;
-        // What is only scrolled away comes into sight when it gets the focus.
+        // A control that is only scrolled away is scrolled into view when it gets the focus.
         return widget.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(widget) && IsInReach(root, view);
     }
 }

@@ -1,12 +1,12 @@
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Delivers an event to its handlers: an object itself, its components, or all of them. An exception in one handler is
-/// reported, and the others are still called.
+/// Delivers events to the handlers on an object: the object itself and its components. An exception in one handler is reported,
+/// and the others are still called.
 /// </summary>
 internal sealed class Handlers(Stage stage)
 {
-    /// <summary>The first object, from this one upwards, that handles this kind.</summary>
+    /// <summary>The first object, from this one upwards, with a handler of this type.</summary>
     public SceneObject? Nearest<T>(SceneObject? from) where T : class
     {
         while (from != null && !AskAll(from, 0, static (T _, int _) => true))
@@ -16,7 +16,7 @@ internal sealed class Handlers(Stage stage)
 
     public void TellAll<T, TNews>(SceneObject? target, TNews news, Action<T, TNews> call) where T : class
     {
-        // Components may come and go meanwhile.
+        // Handlers may add and remove components.
         for (var i = -1; i < target?.Components.Count; i++)
             if (Part<T>(target, i) is { } handler)
                 Tell(handler, news, call);

@@ -1,6 +1,8 @@
 namespace Tarrowind.Engine.Input;
 
-/// <summary>The keys that the game knows. Letters arrive as typed text.</summary>
+/// <summary>
+/// The keys that the game handles. Letters are only for shortcuts: text arrives through <see cref="IFocusable.Typed"/>.
+/// </summary>
 public enum Key
 {
     Unknown, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown,
@@ -9,14 +11,16 @@ public enum Key
 
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false, bool IsRepeat = false);
 
-/// <summary>Can hold the focus, of which there is one: a text field, for instance.</summary>
+/// <summary>Can have the focus, like a text field. Only one thing has it at a time.</summary>
 public interface IFocusable
 {
     void Focused() { }
 
     void Unfocused() { }
 
-    /// <summary>Returns whether the key is used up. While a text is edited, the back key must go no further.</summary>
+    /// <summary>
+    /// Returns whether the key was handled. While text is being edited, handle Escape too, or it also closes the page.
+    /// </summary>
     bool KeyPressed(KeyPress press) => false;
 
     void Typed(string text) { }

@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Input;
 /// <param name="Change">What this event has added to the distance.</param>
 public readonly record struct Pinch(Vector2 Center, float Distance, float Change);
 
-/// <summary>Can be pinched. All three calls come in turn, also for each movement of the wheel.</summary>
+/// <summary>Handles pinches. Each movement of the wheel makes all three calls in turn.</summary>
 public interface IPinchHandler
 {
     void PinchBegan(Pinch pinch) { }
@@ -16,15 +16,15 @@ public interface IPinchHandler
     void PinchEnded(Pinch pinch) { }
 }
 
-/// <summary>Finds out when two fingers lie on the same thing.</summary>
+/// <summary>Recognises pinches: two fingers down on the same object.</summary>
 internal sealed class Pinches(Handlers handlers)
 {
-    /// <summary>The wheel moves two fingers, this many pixels apart, by this many for each notch.</summary>
+    /// <summary>The wheel acts like two fingers, this many pixels apart, that move by this many for each notch.</summary>
     private const float WheelDistance = 500, WheelNotch = 50;
 
     private readonly List<(PointerEvent Finger, SceneObject Target)> down = [];
 
-    /// <summary>The first two fingers that are down on one thing.</summary>
+    /// <summary>The first two fingers that are down on the same object.</summary>
     private (PointerEvent First, PointerEvent Second, SceneObject Target)? pair;
 
     public void Press(PointerEvent finger, SceneObject? hit)

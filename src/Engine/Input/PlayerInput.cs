@@ -1,18 +1,18 @@
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Turns what pointers and keys do into calls on the objects under them, as the player saw them last. Hosts and tests feed it;
-/// it keeps its own state and never asks the system.
+/// Turns pointer and key input into calls on objects, which it finds where the player last saw them. Hosts and tests feed it; it
+/// never asks the system.
 /// </summary>
 public sealed class PlayerInput
 {
     /// <summary>How far a pressed pointer may stray, in units, before it drags.</summary>
     private const float DragThreshold = 5;
 
-    /// <summary>Nobody has seen and meant what came under the pointer less long ago.</summary>
+    /// <summary>A press sooner after something appears can't have been meant for it.</summary>
     internal const double GlanceSeconds = 0.3;
 
-    /// <summary>Presses that follow each other this closely belong together.</summary>
+    /// <summary>Presses closer together than this may be a double click.</summary>
     private const double DoubleClickSeconds = 0.7;
 
     private readonly Stage stage;
@@ -20,7 +20,7 @@ public sealed class PlayerInput
     private readonly Pinches pinches;
     private readonly List<Finger> fingers = [];
 
-    /// <summary>What an input method is composing, and what was last written in its place.</summary>
+    /// <summary>The text that an input method is composing, and the one that <see cref="CompleteText"/> has last typed.</summary>
     private string composition = "", completed = "";
 
     internal PlayerInput(Stage stage)
@@ -30,15 +30,15 @@ public sealed class PlayerInput
         pinches = new Pinches(handlers);
     }
 
-    /// <summary>A key press that no handler has used.</summary>
+    /// <summary>Raised for key presses that nothing else has handled.</summary>
     public event Action<KeyPress>? KeyPressed;
 
-    /// <summary>The mouse or the first finger was let go here, in pixels of the device screen, whatever it has hit.</summary>
+    /// <summary>Raised with the position, in device screen pixels, when the mouse or first finger is released anywhere.</summary>
     public event Action<Vector2>? PrimaryReleased;
 
     public IFocusable? Focus { get; private set; }
 
-    /// <summary>Something has opened over what has the focus. Like pointers, keys do not reach it then.</summary>
+    /// <summary>Whether something has opened over the focused control. If so, neither keys nor pointers reach it.</summary>
     public bool IsFocusCovered => Focus is Control control && !FocusOrder.IsInReach(stage.Root, control);
 
     public void SetFocus(IFocusable? next)
@@ -50,7 +50,7 @@ public sealed class PlayerInput
         Focus = next;
         if (last != null)
             TellOfFocus(last, static (focused, _) => focused.Unfocused());
-        // The last one may have passed the focus on.
+        // Unfocused may have moved the focus elsewhere.
         if (next != null && Focus == next)
             TellOfFocus(next, static (focused, _) => focused.Focused());
     }
@@ -82,7 +82,7 @@ public sealed class PlayerInput
         pinches.Press(pointer, finger.Hit);
     }
 
-    /// <summary>The pointer is at this place now, pressed or not.</summary>
+    /// <summary>Moves the pointer here, pressed or not.</summary>
     public void MoveTo(int id, Vector2 at)
     {
         var finger = Move(id, at);
@@ -116,7 +116,7 @@ public sealed class PlayerInput
         handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragEnded(pointer));
         pointer.IsDragging = false;
 
-        // Only the mouse is still somewhere when nothing is pressed. Of a finger its place is kept, as a second tap may follow.
+        // A lifted finger hovers over nothing, unlike the mouse. Its position is kept, as a second tap may follow.
         if (id != 0)
         {
             finger.IsLifted = true;
@@ -127,7 +127,7 @@ public sealed class PlayerInput
             Raise(PrimaryReleased, at);
     }
 
-    /// <summary>The mouse has left the window. While it is pressed it counts as being there.</summary>
+    /// <summary>Call when the mouse leaves the window. A pressed mouse counts as still inside.</summary>
     public void Leave()
     {
         if (fingers.Find(static finger => finger.Pointer is { Id: 0, IsDown: false }) is not { } mouse)
@@ -158,7 +158,7 @@ public sealed class PlayerInput
     public void PressKey(KeyPress press)
     {
         completed = "";
-        // The way out of a text field, which has a use for every other key.
+        // Tab always moves the focus: it is the way out of text fields, which handle most other keys.
         if (press.Key == Key.Tab)
         {
             MoveFocus(press.Shift ? -1 : 1);
@@ -177,7 +177,7 @@ public sealed class PlayerInput
 
     public void Type(string text)
     {
-        // Some input methods still type what they were composing after it has been written here.
+        // Some input methods still type their text after CompleteText has done so.
         var isKnown = text == completed;
         completed = "";
         if (Focus != null && !isKnown && !IsFocusCovered)
@@ -198,7 +198,9 @@ public sealed class PlayerInput
             handlers.Tell(Focus, text, static (focused, text) => focused.Composing(text));
     }
 
-    /// <summary>Writes what is being composed as it stands there. Input methods drop it when their text is left.</summary>
+    /// <summary>
+    /// Types what is being composed, as it is. Otherwise the input method drops it when the player leaves the text.
+    /// </summary>
     public void CompleteText()
     {
         if (composition == "")
@@ -209,14 +211,14 @@ public sealed class PlayerInput
             handlers.Tell(Focus, completed, static (focused, text) => focused.Typed(text));
     }
 
-    /// <summary>Once a frame: things also come and go under pointers that rest.</summary>
+    /// <summary>Call once a frame: objects come and go even under resting pointers.</summary>
     internal void Update()
     {
         for (var i = 0; i < fingers.Count; i++)
         {
             var finger = fingers[i];
             Look(finger);
-            // It would keep its whole scene in memory until the next press.
+            // A destroyed object would keep its whole scene in memory until the next press.
             if (finger.LastPressed is { IsGone: true })
                 finger.LastPressed = null;
         }
@@ -226,8 +228,8 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// What has just appeared under the pointer, such as a page or what lay behind one, takes neither the rest of a double click
-    /// nor a press that comes before anybody can have seen it, unless the pointer has moved there since.
+    /// Whether the player means what is under the pointer. If that has only just appeared there, as when a page opens or closes,
+    /// it gets neither the second press of a double click nor one that comes too soon for anybody to have seen it.
     /// </summary>
     private bool IsMeant(Finger finger)
     {
@@ -245,7 +247,7 @@ public sealed class PlayerInput
     {
         var target = handlers.Nearest<IPressHandler>(finger.Hit);
         finger.Pressed = target;
-        // A press on nothing is no half of a double click.
+        // Pressing nothing can't start a double click.
         if (target == null)
             return;
         finger.LastPressed = target;
@@ -324,10 +326,10 @@ public sealed class PlayerInput
         handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragBegan(pointer));
     }
 
-    /// <summary>The components of a widget hear of its focus, too.</summary>
+    /// <summary>Notifies a widget's components, too.</summary>
     private void TellOfFocus(IFocusable holder, Action<IFocusable, int> news)
     {
-        // A widget that is being disabled is no longer reached with the others.
+        // TellAll skips a widget that is being disabled.
         if (holder is not SceneObject { IsRunning: true })
             handlers.Tell(holder, 0, news);
         handlers.TellAll(holder as SceneObject, 0, news);
@@ -369,21 +371,22 @@ public sealed class PlayerInput
 
         public bool IsLifted;
 
-        /// <summary>The object under the pointer, and its nearest handler of hovering.</summary>
+        /// <summary>The object under the pointer, and the nearest one that handles hovering.</summary>
         public SceneObject? Over, Hovered;
 
-        /// <summary>The object that was hit, and the handlers of the press and the drag.</summary>
+        /// <summary>The object that was hit, and those that handle the press and the drag.</summary>
         public SceneObject? Hit, Pressed, Dragged;
 
-        /// <summary>Where it has stayed, but for a tremble, and what takes presses there.</summary>
+        /// <summary>Where the pointer rests; trembling does not count.</summary>
         public Vector2 RestsAt = new(float.NegativeInfinity);
 
+        /// <summary>What would get a press where the pointer rests.</summary>
         public SceneObject? Target;
 
-        /// <summary>When the target has come under the resting pointer.</summary>
+        /// <summary>When the target appeared under the resting pointer.</summary>
         public double ArrivedAt = double.NegativeInfinity;
 
-        /// <summary>The handler of the latest press that was meant, kept after its release.</summary>
+        /// <summary>The object that handled the last press that was meant, kept after its release.</summary>
         public SceneObject? LastPressed;
 
         public double LastPressedAt = double.NegativeInfinity;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Input;
 
-/// <summary>One finger, or the mouse as number 0. Places are pixels of the device screen with y up.</summary>
+/// <summary>A finger, or the mouse, whose id is 0. Positions are pixels of the device screen, y up.</summary>
 public sealed class PointerEvent(int id)
 {
     public int Id { get; } = id;
@@ -15,7 +15,7 @@ public sealed class PointerEvent(int id)
 
     public bool IsDown { get; internal set; }
 
-    /// <summary>It drags something, and is too far from where it was pressed to click anything else.</summary>
+    /// <summary>It is dragging something, and can no longer click anything else.</summary>
     public bool IsDragging { get; internal set; }
 
     /// <summary>Quick presses in a row: 2 for a double click.</summary>
@@ -23,37 +23,37 @@ public sealed class PointerEvent(int id)
 }
 
 /// <summary>
-/// Takes presses. They go to the nearest object, from the one that was hit upwards, that is one or has a component that is one.
-/// It is told of none that was meant for what has lain there before.
+/// Handles presses. They go to the nearest object with a handler, from the one that was hit upwards, unless they were meant for
+/// what was there before.
 /// </summary>
 public interface IPressHandler
 {
     /// <summary>
-    /// Quick presses on such things are all meant, though these come and go under the pointer: in a battle every moment counts.
+    /// Whether presses count even just after this has appeared under the pointer: in a battle every moment counts.
     /// </summary>
     bool IsQuick => false;
 
     void Pressed(PointerEvent pointer) { }
 
-    /// <summary>Follows every press: early, with the pointer still down, when it begins to drag something else.</summary>
+    /// <summary>Ends the press: early, with the pointer still down, when it begins to drag something else.</summary>
     void Released(PointerEvent pointer) { }
 
     /// <summary>Released over the object that was pressed.</summary>
     void Clicked(PointerEvent pointer) { }
 }
 
-/// <summary>Can be dragged, also by something that lies in it: a button in a list moves the list.</summary>
+/// <summary>Can be dragged, even by something inside it: dragging a button in a list moves the list.</summary>
 public interface IDragHandler
 {
     /// <summary>
-    /// A pointer goes down on it or on something in it. Returns whether that was for it alone: the touch that stops a moving
-    /// list presses nothing there.
+    /// Called when a pointer goes down on it or on something in it. Returns whether to keep the press from what is inside, as
+    /// when a touch stops a moving list.
     /// </summary>
     bool Touched(PointerEvent pointer) => false;
 
     /// <summary>
-    /// Whether this much movement since the press drags it; 1 is the least that counts. Its parents are asked next, so a list
-    /// inside another one can leave them the other direction.
+    /// Whether this movement since the press drags it; the threshold is a length of 1. If not, its parents are asked, so a list
+    /// inside another one can leave the other direction to it.
     /// </summary>
     bool Follows(Vector2 pull) => pull.LengthSquared() >= 1;
 
@@ -73,6 +73,8 @@ public interface IHoverHandler
 
 public interface IWheelHandler
 {
-    /// <summary>Notches, up and right positive. Returns whether it had a use for them; if not, its parents are asked.</summary>
+    /// <summary>
+    /// Called with notches, up and right positive. Returns whether it has handled them; if not, its parents are asked.
+    /// </summary>
     bool Wheeled(Vector2 notches, PointerEvent pointer);
 }

@@ -2,25 +2,25 @@ using R3;
 
 namespace Tarrowind.Engine.Objects;
 
-/// <summary>Wants a call in every frame while it is active.</summary>
+/// <summary>Gets a call in every frame while active.</summary>
 public interface IUpdate
 {
     void Update();
 }
 
-/// <summary>Wants a second call in every frame, after all updates, awaited code and tweens.</summary>
+/// <summary>Gets a second call in every frame, after all updates, awaited code and tweens.</summary>
 public interface ILateUpdate
 {
     void LateUpdate();
 }
 
-/// <summary>Wants a last call in every frame: everything has moved, and is about to be laid out and drawn.</summary>
+/// <summary>Gets a last call in every frame, when everything has moved and is about to be laid out and drawn.</summary>
 public interface IBeforeLayout
 {
     void BeforeLayout();
 }
 
-/// <summary>What scene objects and their components have in common: callbacks from their creation to their end.</summary>
+/// <summary>The base of scene objects and their components: callbacks from creation to destruction.</summary>
 public abstract class Behaviour
 {
     private CancellationTokenSource? life;
@@ -31,10 +31,10 @@ public abstract class Behaviour
     /// <summary>Active together with all its parents, and on a stage.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Destroyed, or about to be at the end of this frame. Calls on it are harmless and show nothing.</summary>
+    /// <summary>Destroyed, or about to be at the end of this frame. Changing it is harmless, but shows nothing.</summary>
     public bool IsGone { get; internal set; }
 
-    /// <summary>The stage that it stands on. Asking before it stands on one is a mistake.</summary>
+    /// <summary>The stage it belongs to. Throws if it has not been put on one yet.</summary>
     public Stage Stage => StageOrNone ?? throw new InvalidOperationException($"{this} is not on a stage yet.");
 
     /// <summary>Cancelled when this is destroyed: for tasks that should end with it.</summary>
@@ -54,7 +54,7 @@ public abstract class Behaviour
     /// <summary>Its first frame has begun, so it takes part in updates.</summary>
     internal bool IsStarted { get; private set; }
 
-    /// <summary>One bit for each of the stage's lists in which it stands.</summary>
+    /// <summary>One bit for each of the stage's callback lists that it is in.</summary>
     internal byte Turns;
 
     /// <summary>Disposes the subscription, or whatever else is given, when this is destroyed.</summary>
@@ -70,24 +70,24 @@ public abstract class Behaviour
     /// <summary>Shows a value now and whenever it changes, as long as this exists.</summary>
     public void Bind<T>(Observable<T> source, Action<T> show) => Own(source.Subscribe(show));
 
-    /// <summary>Never ends when this is disabled or destroyed meanwhile: the code that awaits it stops there.</summary>
+    /// <summary>Never completes if this is disabled or destroyed meanwhile: the code that awaits it stops there.</summary>
     public Task WaitFor(Wait wait) => Stage.Waits.Add(this, wait);
 
     /// <inheritdoc cref="WaitFor"/>
     public Task NextFrame() => WaitFor(Wait.NextFrame);
 
-    /// <summary>Once, when it is active for the first time: parents before children.</summary>
+    /// <summary>Called once, when it first becomes active: parents before children.</summary>
     protected virtual void OnCreated() { }
 
-    /// <summary>Each time it becomes active, the first time directly after <see cref="OnCreated"/>.</summary>
+    /// <summary>Called each time it becomes active, the first time directly after <see cref="OnCreated"/>.</summary>
     protected virtual void OnEnabled() { }
 
-    /// <summary>Once, before its first update and after everything that entered with it was created.</summary>
+    /// <summary>Called once, before its first update, when everything that was added together with it has been created.</summary>
     protected virtual void OnFirstFrame() { }
 
     protected virtual void OnDisabled() { }
 
-    /// <summary>Once, at the end of the frame in which it was destroyed, if it was ever created.</summary>
+    /// <summary>Called once, at the end of the frame in which it was destroyed, if it was ever created.</summary>
     protected virtual void OnDestroyed() { }
 
     internal void SetRunning(bool run)
@@ -135,7 +135,7 @@ public abstract class Behaviour
             stage.Guard(this, static self => self.OnDestroyed());
     }
 
-    /// <summary>Both may call code of the game.</summary>
+    /// <summary>Both calls may run game code, which may throw.</summary>
     private void Release()
     {
         life?.Cancel();

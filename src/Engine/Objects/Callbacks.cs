@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Objects;
 
-/// <summary>Calls everything on the stage at its time in the frame, in the order in which it became active.</summary>
+/// <summary>Calls the behaviours on the stage at their turns in the frame, in the order they became active.</summary>
 internal sealed class Callbacks(Stage stage)
 {
     private readonly List<Behaviour> entering = [];
@@ -62,7 +62,7 @@ internal sealed class Callbacks(Stage stage)
     }
 
     /// <summary>The behaviours that get one kind of callback.</summary>
-    /// <param name="mark">The bit by which a behaviour knows that it is in this list.</param>
+    /// <param name="mark">The bit of <see cref="Behaviour.Turns"/> that stands for this list.</param>
     private sealed class Turn<T>(Stage stage, byte mark, Action<T> call) where T : class
     {
         private readonly List<Behaviour> members = [];

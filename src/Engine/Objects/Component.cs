@@ -1,14 +1,14 @@
 namespace Tarrowind.Engine.Objects;
 
-/// <summary>A piece of behaviour that a scene object carries. Its references come through its constructor.</summary>
+/// <summary>Behaviour that is attached to a scene object. Its constructor takes what it needs.</summary>
 public abstract class Component : Behaviour
 {
     private bool enabled = true;
 
-    /// <summary>The object that carries it.</summary>
+    /// <summary>The object it is attached to.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>Off: the component rests although its object is active.</summary>
+    /// <summary>If false, the component pauses even while its object is active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -21,7 +21,7 @@ public abstract class Component : Behaviour
 
     internal override Stage? StageOrNone => Object?.StageOrNone;
 
-    /// <summary>Takes this component alone off its object, at the end of the frame.</summary>
+    /// <summary>Removes only this component, not its object, at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsGone)

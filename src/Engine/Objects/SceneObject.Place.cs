@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Objects;
 
-/// <summary>Where the object stands. Units, y up, degrees counter-clockwise.</summary>
+/// <summary>The object's placement: in units, y up, and degrees counter-clockwise.</summary>
 public partial class SceneObject
 {
     private Vector2 position;
@@ -30,29 +30,31 @@ public partial class SceneObject
     /// <summary>Opacity of the object and all its children.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>From local units to the device screen, as of the last layout.</summary>
+    /// <summary>Transforms local units to pixels of the device screen, as of the last layout.</summary>
     public Matrix3x2 World { get; private set; } = Matrix3x2.Identity;
 
     /// <summary>The extent as of the last layout: what the player sees.</summary>
     internal Vector2 PlacedExtent { get; private set; }
 
-    /// <summary>The rectangle that children with anchors hang in.</summary>
+    /// <summary>Size of the rectangle to which children's anchors refer.</summary>
     protected internal virtual Vector2 Extent => Vector2.Zero;
 
-    /// <summary>Children are not seen outside this rectangle.</summary>
+    /// <summary>Children are cut off outside this rectangle.</summary>
     protected internal virtual Rect? Clip => null;
 
-    /// <summary>A local point on the device screen. Always right, also between a change and the next layout.</summary>
+    /// <summary>
+    /// Converts a local point to pixels of the device screen. Up to date even between a change and the next layout.
+    /// </summary>
     public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, WorldNow());
 
     public Vector2 FromScreen(Vector2 screen) =>
         Matrix3x2.Invert(WorldNow(), out var inverse) ? Vector2.Transform(screen, inverse) : Vector2.Zero;
 
-    /// <summary>From local units to those of the parent.</summary>
+    /// <summary>Transforms local units to the parent's.</summary>
     protected virtual Matrix3x2 Local() => Matrix3x2.CreateScale(scale)
         * Matrix3x2.CreateRotation(rotation * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(position);
 
-    /// <summary>Something that places it or its children has changed.</summary>
+    /// <summary>Call after a change that moves it or its children.</summary>
     protected internal void Invalidate()
     {
         moved = true;
@@ -68,10 +70,10 @@ public partial class SceneObject
         Invalidate();
     }
 
-    /// <summary>Layouts bring their children to their places here.</summary>
+    /// <summary>Layouts position their children here.</summary>
     protected internal virtual void Settle() { }
 
-    /// <summary>Renews the world matrices of all that moved since the last time.</summary>
+    /// <summary>Lays out everything that has changed, and updates its world matrices.</summary>
     internal void Place(in Matrix3x2 parent, bool force)
     {
         force |= moved;
@@ -86,12 +88,12 @@ public partial class SceneObject
             (World, PlacedExtent) = (world, extent);
         }
 
-        // Before the layout: what that moves is marked again, and placed by the rest of this walk.
+        // Reset before the layout, which marks again what it moves; the rest of this method places that.
         moved = childMoved = false;
         Settle();
         for (var i = 0; i < children.Count; i++)
         {
-            // What is hidden keeps its marks and is placed when it is shown.
+            // Hidden children keep their marks and are placed once they are shown.
             if (children[i].Active)
                 children[i].Place(World, force);
             else

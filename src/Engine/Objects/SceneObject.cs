@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Objects;
 
 /// <summary>
-/// Anything that stands on the stage: it has a place, children that move with it, and components that give it behaviour.
-/// Trees of them are written as nested initialisers.
+/// Anything on the stage: it has a position, children that move with it, and components that give it behaviour. Write trees of
+/// them as nested initialisers.
 /// </summary>
 public partial class SceneObject : Behaviour
 {
@@ -56,7 +56,7 @@ public partial class SceneObject : Behaviour
         }
     }
 
-    /// <summary>Its place among its parent's children. A number past the end brings it to the front.</summary>
+    /// <summary>Index among the parent's children. Any index past the end brings it to the front.</summary>
     public int SiblingIndex
     {
         get => Parent?.children.IndexOf(this) ?? 0;
@@ -72,12 +72,15 @@ public partial class SceneObject : Behaviour
 
     internal override Stage? StageOrNone => stage;
 
-    /// <summary>The parent paints it between pieces of its own, not over them.</summary>
+    /// <summary>The parent paints it between its own parts, not over them.</summary>
     internal virtual bool IsPaintedByParent => false;
 
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Puts the child, new or taken from elsewhere, in front of the others. Its local values stay.</summary>
+    /// <summary>
+    /// Adds the child, new or taken from another parent, in front of the others. Its position, scale and rotation stay the same,
+    /// relative to the new parent.
+    /// </summary>
     public T Add<T>(T child) where T : SceneObject
     {
         if (child.IsGone)
@@ -114,7 +117,7 @@ public partial class SceneObject : Behaviour
         return null;
     }
 
-    /// <summary>The same question asked of this object, then of its parents, nearest first.</summary>
+    /// <summary>Like <see cref="Get{T}"/>, but searches the parents too, nearest first.</summary>
     public T? GetUpwards<T>() where T : class
     {
         for (SceneObject? at = this; at != null; at = at.Parent)
@@ -123,7 +126,7 @@ public partial class SceneObject : Behaviour
         return null;
     }
 
-    /// <summary>It is this object, or in it at any depth.</summary>
+    /// <summary>Whether this is the given object, or inside it at any depth.</summary>
     public bool IsWithin(SceneObject whole)
     {
         SceneObject? at = this;
@@ -132,7 +135,7 @@ public partial class SceneObject : Behaviour
         return at != null;
     }
 
-    /// <summary>All matching objects and components of the tree below, itself included, in drawing order.</summary>
+    /// <summary>All matching objects and components from this object downwards, in drawing order.</summary>
     public IEnumerable<T> All<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active)
@@ -147,7 +150,9 @@ public partial class SceneObject : Behaviour
                 yield return found;
     }
 
-    /// <summary>Ends the object with all that it holds. It stops at once and leaves its parent at the end of the frame.</summary>
+    /// <summary>
+    /// Destroys the object and everything in it. It stops at once and leaves its parent at the end of the frame.
+    /// </summary>
     public void Destroy()
     {
         if (IsGone)
@@ -168,12 +173,14 @@ public partial class SceneObject : Behaviour
 
     public override string ToString() => name is null || name == GetType().Name ? GetType().Name : $"{GetType().Name} \"{name}\"";
 
-    /// <summary>A child came, went, moved or was switched: layouts place their children again.</summary>
+    /// <summary>
+    /// Called when a child was added, removed, reordered or switched on or off, so that layouts can arrange them again.
+    /// </summary>
     protected virtual void ChildChanged() { }
 
     /// <summary>
-    /// Brings the children into this order, the first one behind all others. Equal ones stay as they are. Costs next to nothing
-    /// when few have changed their places since the last time.
+    /// Sorts the children, the first one behind all others. Equal ones keep their order. Costs next to nothing when the order has
+    /// hardly changed since the last time.
     /// </summary>
     protected void SortChildren(Comparison<SceneObject> order)
     {
@@ -187,7 +194,7 @@ public partial class SceneObject : Behaviour
         }
     }
 
-    /// <summary>Paints the object itself, below its children, in local units with y up.</summary>
+    /// <summary>Paints the object itself, behind its children, in local units with y up.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
     internal virtual void DrawChildren(Painter painter) => painter.PaintChildren(this);
@@ -235,7 +242,9 @@ public partial class SceneObject : Behaviour
         component.Follow();
     }
 
-    /// <summary>Brings this object and all below in line with the switches above them.</summary>
+    /// <summary>
+    /// Starts or stops this object and everything in it, depending on its own and its parents' <see cref="Active"/>.
+    /// </summary>
     private void Follow()
     {
         if (stage != null)
@@ -248,7 +257,7 @@ public partial class SceneObject : Behaviour
             return;
 
         SetRunning(run);
-        // Callbacks may switch, add and remove: every step checks again.
+        // Callbacks may switch, add and remove objects, so every step checks again.
         for (var i = 0; i < components.Count && IsRunning == run; i++)
             components[i].Follow();
         for (var i = 0; i < children.Count && IsRunning == run; i++)

@@ -3,12 +3,12 @@ namespace Tarrowind.Engine.Paths;
 /// <summary>One square of a grid.</summary>
 public readonly record struct Tile(int X, int Y);
 
-/// <summary>A field of square tiles that can be walked on or not, and the shortest ways across it.</summary>
+/// <summary>Square tiles, walkable or blocked, and the shortest paths across them.</summary>
 public sealed class Grid
 {
     private const float Diagonal = 1.41421356f;
 
-    /// <summary>Of ways that are equally long the one with the fewest turns looks natural.</summary>
+    /// <summary>Added for each turn, as the path with the fewest turns looks most natural among equally long ones.</summary>
     private const float TurnCost = 0.01f;
 
     private static readonly (int X, int Y, float Length)[] steps =
@@ -21,7 +21,7 @@ public sealed class Grid
     private readonly float tileSize;
     private readonly bool[] blocked;
 
-    // What the search knows of each tile; good only where "seen" names the search that runs.
+    // What the search knows about each tile; valid only where "seen" is the number of the current search.
     private readonly int[] seen, from;
     private readonly float[] way;
     private readonly PriorityQueue<int, (float Estimate, int Order)> open = new();
@@ -60,7 +60,7 @@ public sealed class Grid
 
     public Vector2 CenterOf(Tile tile) => new(area.X + (tile.X + 0.5f) * tileSize, area.Y + (tile.Y + 0.5f) * tileSize);
 
-    /// <summary>The square of tiles around one, up to this many steps away in each direction, itself left out.</summary>
+    /// <summary>All tiles up to this many steps away, diagonal ones included, without the tile itself.</summary>
     public IEnumerable<Tile> Around(Tile tile, int radius)
     {
         for (var y = tile.Y - radius; y <= tile.Y + radius; y++)
@@ -69,7 +69,7 @@ public sealed class Grid
                     yield return near;
     }
 
-    /// <summary>Decides again for every tile, by its centre.</summary>
+    /// <summary>Updates all tiles, each by its centre.</summary>
     public void Recompute(Func<Vector2, bool> isBlocked)
     {
         for (var y = 0; y < Rows; y++)
@@ -78,8 +78,8 @@ public sealed class Grid
     }
 
     /// <summary>
-    /// Fills in the tile centres of the shortest way, start and end included. False when there is none. One may start on a
-    /// closed tile, to get off it, but never squeeze diagonally past one.
+    /// Finds the shortest path, as tile centres with start and end included. False if there is none. It may start on a blocked
+    /// tile, to get off it, but never cuts the corner of one.
     /// </summary>
     public bool FindPath(Vector2 start, Vector2 end, List<Vector2> path)
     {
@@ -125,7 +125,7 @@ public sealed class Grid
         way[index] = length;
         var tile = TileOf(index);
         var (x, y) = (Math.Abs(tile.X - goal.X), Math.Abs(tile.Y - goal.Y));
-        // Among equal estimates the one reached last goes first: it is nearer to the goal, and nothing depends on chance.
+        // Among equal estimates the latest usually goes first, as it tends to be nearer to the goal. Nothing depends on chance.
         open.Enqueue(index, (length + Math.Max(x, y) + (Diagonal - 1) * Math.Min(x, y), -open.Count));
     }
 

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>The player's files. Each is written whole or not at all, also when the power fails.</summary>
+/// <summary>The player's files. Each is written whole or not at all, even if the power fails.</summary>
 public sealed class DataFolder(string path)
 {
     private const int LongestHoldMilliseconds = 1000, RetryMilliseconds = 50;
@@ -15,10 +15,10 @@ public sealed class DataFolder(string path)
 
     public string Path { get; } = System.IO.Path.GetFullPath(path);
 
-    /// <summary>Tells this folder from others in names outside of it, such as those of the desktop's timers.</summary>
+    /// <summary>Distinguishes this folder from others in names outside it, such as those of the desktop's timers.</summary>
     public string Mark => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path)))[..8];
 
-    /// <summary>Where the system keeps what programs write for this player.</summary>
+    /// <summary>The program's folder, where the system keeps this player's files.</summary>
     public static DataFolder For(string program)
     {
         var home = Environment.GetFolderPath(
@@ -28,7 +28,7 @@ public sealed class DataFolder(string path)
             : new DataFolder(System.IO.Path.Combine(home, program));
     }
 
-    /// <summary>A folder of its own that is gone when the program ends.</summary>
+    /// <summary>A new folder that is deleted when the program ends.</summary>
     public static DataFolder Temporary()
     {
         var folder = new DataFolder(System.IO.Path.Combine(System.IO.Path.GetTempPath(), System.IO.Path.GetRandomFileName()));
@@ -41,18 +41,18 @@ public sealed class DataFolder(string path)
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // Windows deletes no file that is still open. It stays.
+                // Windows does not delete open files. They stay.
             }
         };
         return folder;
     }
 
     /// <summary>
-    /// Moves a file to the place of another in one step. While a virus scanner or a backup reads one of them, some systems refuse
-    /// that, mostly for an instant: it is tried for about a second.
+    /// Replaces a file with another in one step. Some systems refuse that while a virus scanner or a backup reads one of them,
+    /// mostly for an instant, so it is retried for about a second.
     /// </summary>
     /// <exception cref="IOException">The system refuses for longer. Both files are as they were.</exception>
-    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    /// <exception cref="UnauthorizedAccessException">The system refuses for longer. Both files are as they were.</exception>
     public static void Replace(string file, string by)
     {
         for (var waited = 0; ; waited += RetryMilliseconds)
@@ -64,7 +64,7 @@ public sealed class DataFolder(string path)
             catch (Exception error) when (
                 error is IOException or UnauthorizedAccessException && waited < LongestHoldMilliseconds)
             {
-#pragma warning disable RS0030 // Also on the main loop: a short halt is better than a lost file.
+#pragma warning disable RS0030 // Even on the main loop: a short halt is better than a lost file.
                 Thread.Sleep(RetryMilliseconds);
 #pragma warning restore RS0030
             }
@@ -87,7 +87,7 @@ public sealed class DataFolder(string path)
     }
 
     /// <returns>Null when there is no such file.</returns>
-    /// <exception cref="IOException">It is there, but cannot be read now.</exception>
+    /// <exception cref="IOException">The file exists, but cannot be read now.</exception>
     public byte[]? Read(string name)
     {
         try
@@ -122,7 +122,7 @@ public sealed class DataFolder(string path)
     /// <returns>Null when there is no such file, or it cannot be read now or understood.</returns>
     public T? ReadJson<T>(string name) where T : class => ParseJson<T>(name, TryRead(name));
 
-    /// <summary>A file whose content cannot be understood is set aside.</summary>
+    /// <summary>Parses the content of a file. If it is damaged, the file is set aside as <c>NAME.damaged</c>.</summary>
     public T? ParseJson<T>(string name, byte[]? content) where T : class
     {
         try
@@ -138,7 +138,7 @@ public sealed class DataFolder(string path)
         }
     }
 
-    /// <returns>False when the disk refuses, for instance because it is full. The last content is still there then.</returns>
+    /// <returns>False when the disk refuses, for instance because it is full. The file then keeps its old content.</returns>
     public bool Write(string name, ReadOnlySpan<byte> content)
     {
         var file = FileOf(name);
@@ -167,14 +167,14 @@ public sealed class DataFolder(string path)
 
     public void Delete(string name) => File.Delete(FileOf(name));
 
-    /// <summary>Names of the files in a folder below this one.</summary>
+    /// <summary>Files in a subfolder, named relative to this folder.</summary>
     public IEnumerable<string> List(string folder, string pattern = "*") =>
         (Directory.Exists(FileOf(folder)) ? Directory.GetFiles(FileOf(folder), pattern) : [])
             .Select(file => System.IO.Path.GetRelativePath(Path, file)).Order(StringComparer.Ordinal);
 
     /// <summary>
-    /// Does on another thread what would hold up a frame, one piece of work after another: what is written last stays. The reply
-    /// comes with a later frame. The program does not end before all of it is done.
+    /// Runs work on another thread, so that it does not hold up a frame. One piece runs after another, so the last write wins.
+    /// The task completes in a later frame. The program does not end before all work is done.
     /// </summary>
     public Task<T> InBackground<T>(Func<T> work)
     {
@@ -198,7 +198,7 @@ public sealed class DataFolder(string path)
             background.Dequeue().Reply();
     }
 
-    /// <summary>Waits for all the work, and for what follows from it.</summary>
+    /// <summary>Blocks until all background work is done, including any that it leads to.</summary>
     internal void Finish()
     {
         while (background.TryPeek(out var first))
@@ -212,7 +212,7 @@ public sealed class DataFolder(string path)
 }
 
 /// <summary>
-/// Every type that is kept as JSON. The compiler writes the code for them, as reflection would delay the first picture.
+/// The types that the data folder stores as JSON. Their code is generated, as reflection would delay the first picture.
 /// </summary>
 [JsonSourceGenerationOptions(
     WriteIndented = true, GenerationMode = JsonSourceGenerationMode.Metadata,

@@ -5,10 +5,10 @@ using System.Text;
 
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>What the game may know of the machine that it runs on.</summary>
+/// <summary>What the game may know about the machine it runs on.</summary>
 public sealed record Device
 {
-    /// <summary>Made up at the first start and kept in a file of its own; says nothing about the player.</summary>
+    /// <summary>Random, made at the first start and kept in its own file; says nothing about the player.</summary>
     public required string Id { get; init; }
 
     public string Model { get; init; } = $"Desktop {RuntimeInformation.OSArchitecture}";
@@ -16,18 +16,18 @@ public sealed record Device
     /// <summary>Name and version of the operating system.</summary>
     public string SystemRelease { get; init; } = RuntimeInformation.OSDescription;
 
-    /// <summary>Two capital letters, or none when the player's language has no country.</summary>
+    /// <summary>Two capital letters, or empty if the system's region names no country.</summary>
     public string Country { get; init; } = CountryOf(CultureInfo.CurrentCulture);
 
     public int MemoryMegabytes { get; init; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>What follows the question mark in the address that has opened the game: <c>bulwarth://gift?code=7</c>.</summary>
+    /// <summary>The query of the link that opened the game: <c>code=7</c> of <c>bulwarth://gift?code=7</c>.</summary>
     public string? LaunchQuery { get; init; }
 
-    /// <summary>Signs that the machine is only an imitation of a phone. A desktop is none and never shows any.</summary>
+    /// <summary>Signs that the machine is an emulated phone. Always empty on desktops.</summary>
     public IReadOnlyList<string> EmulatorSigns { get; init; } = [];
 
-    /// <summary>Some network is connected. Whether the internet is behind it shows only when something is asked for.</summary>
+    /// <summary>Whether a network is connected. Only a request shows whether it reaches the internet.</summary>
     public bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
     internal static Device Read(DataFolder folder, Uri? link)

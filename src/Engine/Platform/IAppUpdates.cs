@@ -1,17 +1,17 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>Newer versions of the game, where the system installs them by itself.</summary>
+/// <summary>Finds and installs newer versions of the game, where the system can.</summary>
 public interface IAppUpdates
 {
     Task<Reply<bool>> Check();
 
-    /// <summary>Begins to install what was found. The game is closed for it.</summary>
+    /// <summary>Begins to install the update that was found. That closes the game.</summary>
     Task<Reply<bool>> Install();
 }
 
 /// <summary>
-/// A desktop has no store that knows the newest version. The game only asks when its backend demands an update, so there is one,
-/// and the player has to fetch it.
+/// Desktops have no store that knows the newest version. The game only checks when its backend demands an update, so the answer
+/// is always yes, and the player has to fetch the update.
 /// </summary>
 public sealed class ManualAppUpdates : IAppUpdates
 {

@@ -9,44 +9,44 @@ public sealed record LocalNotification(string Title, string Text, DateTimeOffset
 
     public string? LargeIcon { get; init; }
 
-    /// <summary>How many things wait, for a badge; -1 for no badge.</summary>
+    /// <summary>The number on the badge; -1 for no badge.</summary>
     public int Number { get; init; }
 
-    /// <summary>For the game itself, when the player comes through this notification.</summary>
+    /// <summary>Passed to the game when the player opens it through this notification.</summary>
     public string Data { get; init; } = "";
 }
 
-/// <summary>A notification that is waiting or was told.</summary>
+/// <summary>A notification that is waiting or was shown.</summary>
 public sealed record ScheduledNotification(
     int Id, string Channel, [property: JsonPropertyName("Note")] LocalNotification Notification);
 
 /// <summary>The system's notifications, which reach the player outside of the game.</summary>
 public interface INotifications
 {
-    /// <summary>A notification fell due while the game was running.</summary>
+    /// <summary>Raised when a notification falls due while the game is running.</summary>
     event Action<ScheduledNotification>? Told;
 
-    /// <summary>The notification through which the player opened the game.</summary>
+    /// <summary>The notification through which the player opened the game, if any.</summary>
     ScheduledNotification? OpenedThrough { get; }
 
-    /// <summary>Channels are what players can switch off one by one, where the system lets them.</summary>
+    /// <summary>Adds a kind of notification that players can switch off separately, where the system lets them.</summary>
     void AddChannel(string id, string name, string description);
 
-    /// <param name="notification">What to tell, and when.</param>
+    /// <param name="notification">What to show, and when.</param>
     /// <param name="channel">One that was added before.</param>
-    /// <param name="id">Takes the place of the notification that has this number; null for a new number.</param>
-    /// <returns>The notification's number.</returns>
+    /// <param name="id">Replaces the notification with this id; null for a new id.</param>
+    /// <returns>The notification's id.</returns>
     int Send(LocalNotification notification, string channel, int? id = null);
 
-    /// <summary>Takes back notifications that are not due yet: one, or all.</summary>
+    /// <summary>Cancels the notification with this id, or all that are not due yet.</summary>
     void Cancel(int? id = null);
 
-    /// <summary>Removes notifications that the player still sees: one, or all.</summary>
+    /// <summary>Removes the notification with this id, or all that the player still sees.</summary>
     void Dismiss(int? id = null);
 
-    /// <summary>Called often, also while the game is paused, for implementations that watch the clock themselves.</summary>
+    /// <summary>Called often, even while the game is paused, for implementations that watch the clock themselves.</summary>
     void Update() { }
 
-    /// <summary>The game ends. The system tells the rest, where it can.</summary>
+    /// <summary>Called when the game ends. From then on the system shows the notifications, where it can.</summary>
     void End() { }
 }

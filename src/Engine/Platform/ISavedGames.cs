@@ -6,7 +6,7 @@ public sealed record Snapshot(string Name, string Description, long PlayedSecond
 /// <summary>Keeps copies of the player's progress outside of the game's own save.</summary>
 public interface ISavedGames
 {
-    /// <summary>Where the player finds them.</summary>
+    /// <summary>Where the player finds the saved games.</summary>
     string Place { get; }
 
     Task<Reply<IReadOnlyList<Snapshot>>> List();

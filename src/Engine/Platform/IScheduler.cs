@@ -5,6 +5,6 @@ public interface IScheduler
 {
     void Add(ScheduledNotification notification);
 
-    /// <summary>Takes back notifications that were added when the game was closed. Some may have been told since.</summary>
+    /// <summary>Removes notifications that were added when the game was closed. Some may have been shown since.</summary>
     void Remove(IEnumerable<ScheduledNotification> notifications);
 }

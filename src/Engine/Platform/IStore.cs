@@ -15,18 +15,18 @@ public enum ProductKind
 public sealed record StoreProduct(string Name, ProductKind Kind, string Title, decimal Price);
 
 /// <summary>A product with the store's price.</summary>
-/// <param name="Product">What the game calls it.</param>
-/// <param name="Currency">Three letters.</param>
+/// <param name="Product">The product as the game describes it.</param>
+/// <param name="Currency">Its three-letter code.</param>
 /// <param name="PriceText">The price as players in this country write it.</param>
 public sealed record StoreOffer(StoreProduct Product, string Currency, string PriceText)
 {
-    /// <summary>JSON with the subscription's periods and first prices.</summary>
+    /// <summary>JSON with the subscription's periods and introductory prices.</summary>
     public string? SubscriptionDetails { get; init; }
 }
 
 /// <summary>A purchase that the player has paid for.</summary>
-/// <param name="Product">The name of what was bought.</param>
-/// <param name="Transaction">Different for every purchase.</param>
+/// <param name="Product">The product's name.</param>
+/// <param name="Transaction">Unique for every purchase.</param>
 /// <param name="Receipt">Proves the purchase to a server.</param>
 public sealed record Purchase(string Product, string Transaction, string Receipt)
 {
@@ -42,22 +42,24 @@ public enum PurchaseFault
     Cancelled = 4,
 }
 
-/// <summary>Sells for real money. All answers come later, through the main loop.</summary>
+/// <summary>Sells for real money. Replies and events come later, on the main loop.</summary>
 public interface IStore
 {
-    /// <summary>A purchase is paid. It is reported again after every start until it is confirmed, so that none is lost.</summary>
+    /// <summary>
+    /// Raised when a purchase is paid, and again after every start until it is confirmed, so that none is lost.
+    /// </summary>
     event Action<Purchase>? Paid;
 
     event Action<string, PurchaseFault>? Failed;
 
     Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products);
 
-    /// <summary>The player has this lasting product, or this subscription is running.</summary>
+    /// <summary>Whether the player has this lasting product, or this subscription is running.</summary>
     bool Owns(string product);
 
-    /// <param name="replaced">A running subscription that the new one takes the place of.</param>
+    /// <param name="replaced">A running subscription that the new one replaces.</param>
     void Buy(string product, string? replaced = null);
 
-    /// <summary>The player has received what the purchase is for.</summary>
+    /// <summary>Call when the player has received what was bought.</summary>
     void Confirm(string transaction);
 }

@@ -1,12 +1,12 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>The number by which advertisers may recognise the player.</summary>
+/// <summary>The id by which advertisers may recognise the player.</summary>
 public interface ITracking
 {
     Task<Reply<string>> AdvertisingId();
 }
 
-/// <summary>A desktop has no such number: all zeros.</summary>
+/// <summary>Desktops have no advertising id: it is all zeros.</summary>
 public sealed class LocalTracking : ITracking
 {
     public async Task<Reply<string>> AdvertisingId()

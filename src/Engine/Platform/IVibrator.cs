@@ -5,8 +5,8 @@ public interface IVibrator
 {
     bool IsThere { get; }
 
-    /// <param name="pattern">Milliseconds of rest and motion in turn, rest first.</param>
-    /// <param name="repeatFrom">Where in the pattern to begin again; -1 to play it once.</param>
+    /// <param name="pattern">Milliseconds of pause and vibration in turn, pause first.</param>
+    /// <param name="repeatFrom">Index in the pattern to repeat from; -1 to play it once.</param>
     void Vibrate(ReadOnlySpan<long> pattern, int repeatFrom = -1);
 
     void Stop();

@@ -3,8 +3,8 @@ using System.Text;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// A file in the data folder that grows line by line, off the main loop. When it is full it replaces its predecessor, which has
-/// ".old" after its name, so the two never take much more than twice the limit.
+/// A file in the data folder that grows line by line, off the main loop. When full, it is renamed to end in ".old" and replaces
+/// the previous one, so the two never take much more than twice the limit.
 /// </summary>
 public sealed class Journal(DataFolder folder, string name, int limitBytes = 512 << 10)
 {
@@ -24,7 +24,7 @@ public sealed class Journal(DataFolder folder, string name, int limitBytes = 512
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Once: a full disk would otherwise fill the log too.
+            // Logged only once: a full disk would otherwise fill the log too.
             if (!hasFailed)
                 Log.Error($"{name} cannot be written: {error.Message}");
             hasFailed = true;

@@ -1,17 +1,18 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>Ways out of the game, to the player's browser and mail program.</summary>
+/// <summary>Opens links in the player's browser and mail program, and shares texts.</summary>
 public sealed class Links(IWindow window)
 {
-    /// <summary>Nothing on this machine opens a web or mail address, so it was put on the clipboard instead.</summary>
+    /// <summary>Raised when nothing on this machine opens a web or mail address, which is then copied to the clipboard.</summary>
     public event Action? CopiedInstead;
 
-    /// <summary>What was to be opened is no web or mail address, like that of a page of the server when there is none.</summary>
+    /// <summary>
+    /// Raised when a link isn't a web or mail address, such as that of a server's page when there is no server.
+    /// </summary>
     public event Action? Refused;
 
     /// <summary>
-    /// Opens web and mail addresses and nothing else: addresses come from servers and other players, and systems run programs
-    /// for many kinds of them.
+    /// Opens only web and mail addresses: links come from servers and other players, and other kinds may start programs.
     /// </summary>
     /// <returns>False when the address was refused or nothing on this machine opens it.</returns>
     public bool Open(string address)
@@ -30,6 +31,6 @@ public sealed class Links(IWindow window)
         return false;
     }
 
-    /// <summary>A desktop has no list of programs to share with: the player finds the text on the clipboard.</summary>
+    /// <summary>Copies the text to the clipboard, as desktops have no list of programs to share with.</summary>
     public void Share(string text) => window.Clipboard = text;
 }

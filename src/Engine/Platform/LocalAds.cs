@@ -1,16 +1,16 @@
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>There is nothing to advertise on a desktop. What stands for an advertisement is up to the game.</summary>
+/// <summary>Desktops have no advertisements. What is shown instead is up to the game.</summary>
 public sealed class LocalAds : IAds
 {
     private const int NotLoaded = 1;
 
     private readonly HashSet<(AdKind Kind, string Unit)> loaded = [];
 
-    /// <summary>Shows a stand-in for an advertisement. While it is not set, every reward is given at once.</summary>
+    /// <summary>Shows a stand-in for an advertisement. If not set, every reward is given at once.</summary>
     public Func<AdKind, Task<AdView>> Watch { get; set; } = static kind => Task.FromResult(new AdView(kind == AdKind.Rewarded));
 
-    /// <summary>Shows a few lines on what is loaded, in place of a debugger.</summary>
+    /// <summary>Shows which units are loaded, in place of a debugger.</summary>
     public Action<string> Describe { get; set; } = Log.Info;
 
     public Task<Reply<bool>> Initialize(string sdkKey) => Task.FromResult<Reply<bool>>(true);

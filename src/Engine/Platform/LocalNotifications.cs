@@ -2,13 +2,15 @@ namespace Tarrowind.Engine.Platform;
 
 /// <summary>
 /// While the game is minimised, a due notification goes to the desktop's notifier and makes the window ask for attention. While
-/// it is closed, the desktop's scheduler has the notifications; without one they aren't shown.
+/// it is closed, the desktop's scheduler takes over; without one, notifications aren't shown.
 /// </summary>
 public sealed class LocalNotifications : INotifications
 {
     private const string File = "notes.json";
 
-    /// <summary>Schedulers start the program up to a minute late, so two may come together on a machine that was awake.</summary>
+    /// <summary>
+    /// A notification less late than this is shown even if the next one is due: schedulers start the program up to a minute late.
+    /// </summary>
     private static readonly TimeSpan tolerance = TimeSpan.FromMinutes(2);
 
     private readonly DataFolder folder;
@@ -18,11 +20,11 @@ public sealed class LocalNotifications : INotifications
     private readonly List<ScheduledNotification> waiting;
     private ScheduledNotification? shown;
 
-    /// <param name="folder">Keeps the notifications.</param>
-    /// <param name="window">Calls the player.</param>
+    /// <param name="folder">Where the notifications are kept.</param>
+    /// <param name="window">Asks for the player's attention.</param>
     /// <param name="time">The machine's date.</param>
     /// <param name="scheduler">Null where the desktop has none.</param>
-    /// <param name="openedThrough">The number of the notification through which the player opened the game.</param>
+    /// <param name="openedThrough">Id of the notification through which the player opened the game.</param>
     public LocalNotifications(
         DataFolder folder, IWindow window, TimeProvider time, IScheduler? scheduler = null, int? openedThrough = null)
     {
@@ -40,10 +42,12 @@ public sealed class LocalNotifications : INotifications
 
     public ScheduledNotification? OpenedThrough { get; }
 
-    /// <summary>The notifications that the last game has left.</summary>
+    /// <summary>The notifications that the last run of the game has left.</summary>
     public static List<ScheduledNotification> Read(DataFolder folder) => folder.ReadJson<List<ScheduledNotification>>(File) ?? [];
 
-    /// <summary>Whether the machine has slept through this and a later notification: the player gets only the last one.</summary>
+    /// <summary>
+    /// Whether this one is late and a later one is due as well, as after sleep: the player gets only the last one.
+    /// </summary>
     public static bool IsOutdated(ScheduledNotification sent, List<ScheduledNotification> all, DateTimeOffset now) =>
         now - sent.Notification.Due > tolerance && all.Exists(
             other => other.Notification.Due > sent.Notification.Due && other.Notification.Due <= now);

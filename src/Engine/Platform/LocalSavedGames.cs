@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// Saved games in the folder <c>cloud</c> beside the player's other files. They reach no other machine, unless the player lets
-/// a cloud drive carry the folder.
+/// Saved games in the folder <c>cloud</c> beside the player's other files. They reach no other machine, unless the player syncs
+/// the folder with a cloud drive.
 /// </summary>
 public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
 {
@@ -35,7 +35,7 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
 
     private static string FileOf(string name) => $"{Folder}/{Uri.EscapeDataString(name)}.json";
 
-    /// <summary>Throws when the file cannot be read now: that must not look as if there were no copy.</summary>
+    /// <summary>Throws if the file cannot be read now, as that must not look like a missing saved game.</summary>
     private SavedGame? ReadGame(string file) => folder.ParseJson<SavedGame>(file, folder.Read(file));
 }
 

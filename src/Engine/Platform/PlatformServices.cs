@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// What the system around the game offers, as a desktop can answer it. Other systems, and tests, put their own answers in.
-/// Each part is made when it is first needed, and keeps what it has to in the data folder.
+/// Services of the system around the game, in versions for desktops. Other systems, and tests, replace them. They keep their
+/// files in the data folder.
 /// </summary>
 public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? link = null)
 {
@@ -31,10 +31,10 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
         set => notifications = value;
     }
 
-    /// <summary>Has the notifications while the game is closed; null where the desktop has none.</summary>
+    /// <summary>Shows notifications while the game is closed; null if the desktop has no scheduler.</summary>
     public IScheduler? Scheduler { get; set; }
 
-    /// <summary>The number of the notification through which the player opened the game.</summary>
+    /// <summary>Id of the notification through which the player opened the game.</summary>
     public int? OpeningNotification { get; set; }
 
     public ISignIn SignIn { get; set; } = new LocalSignIn();
@@ -53,7 +53,7 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
 
     public IAppUpdates AppUpdates { get; set; } = new ManualAppUpdates();
 
-    /// <summary>Asked in every frame, and now and then while the game is paused.</summary>
+    /// <summary>Called in every frame, and now and then while the game is paused.</summary>
     internal void Update()
     {
         folder.Update();

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// Small things that are remembered for the player on this machine, by name. What was never set is null, which is not the same as
-/// an empty text. Every change is on the disk when the call returns.
+/// Small values that are kept on this machine, by name. A value that was never set is null, unlike an empty text. Every change is
+/// written to disk at once.
 /// </summary>
 public sealed class Preferences
 {
@@ -49,7 +49,7 @@ public sealed class Preferences
         }
         catch (InvalidOperationException)
         {
-            // Neither a number nor a whole text. The other values are still good.
+            // Neither a number nor valid text. The other values are still good.
             return null;
         }
     }

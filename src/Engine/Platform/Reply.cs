@@ -3,7 +3,7 @@ using Tarrowind.Engine.Text;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>Why something outside of the game did not do what was asked.</summary>
-/// <param name="Code">Any number, 0 too: a request that got no answer fails with 0.</param>
+/// <param name="Code">Any number, even 0: that is the code of a request without an answer.</param>
 /// <param name="Message">For the log.</param>
 public readonly record struct Failure(long Code, string? Message = null)
 {
@@ -14,13 +14,13 @@ public readonly record struct Failure(long Code, string? Message = null)
     public Phrase? Advice { get; init; }
 
     /// <summary>
-    /// A server itself has said no. Without an answer, or after an HTTP status from 500 on, nobody knows what it has done.
+    /// Whether a server has refused. Without an answer, or after an HTTP status from 500 on, nobody knows what it has done.
     /// </summary>
     public bool IsRefusal => Code is > 0 and not (>= 500 and < 600);
 }
 
 /// <summary>What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Return either.</summary>
-/// <param name="Value">Only there after success.</param>
+/// <param name="Value">Only set after success.</param>
 public readonly record struct Reply<T>(T? Value, Failure? Failure = null)
 {
     public bool Succeeded => Failure == null;

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// A store for trying out purchases: it takes no money, asks for the game's own prices in dollars, and signs no receipts. It
-/// remembers what was bought and what is not confirmed yet.
+/// A store for trying out purchases: it takes no money, shows the game's own prices in dollars, and signs no receipts. It
+/// remembers purchases, and which ones are not confirmed yet.
 /// </summary>
 public sealed class SandboxStore : IStore
 {
@@ -25,7 +25,7 @@ public sealed class SandboxStore : IStore
 
     public event Action<string, PurchaseFault>? Failed;
 
-    /// <summary>Asks the player whether to buy; null for yes. Without a dialog it is always yes.</summary>
+    /// <summary>Asks the player whether to buy; null means yes. If not set, the answer is always yes.</summary>
     public Func<StoreProduct, Task<PurchaseFault?>> Ask { get; set; } = static _ => Task.FromResult<PurchaseFault?>(null);
 
     public async Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products)
@@ -63,7 +63,9 @@ public sealed class SandboxStore : IStore
             Paid?.Invoke(purchase);
     }
 
-    /// <returns>Whether it is on the disk. What is not would be forgotten with the program, and so is not sold.</returns>
+    /// <returns>
+    /// Whether the purchase is on disk. If not, it would be forgotten when the program ends, so it is not sold.
+    /// </returns>
     private bool Book(Purchase purchase, ProductKind kind, string? replaced)
     {
         var owned = till.Owned.Where(product => product != replaced).ToHashSet();
@@ -78,7 +80,7 @@ public sealed class SandboxStore : IStore
 
     private async Task ReportUnconfirmed()
     {
-        // The answer of Open comes first.
+        // Open's reply comes first.
         await Task.Yield();
         foreach (var purchase in till.Unconfirmed.ToArray())
             Paid?.Invoke(purchase);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>How a movement gathers and loses speed.</summary>
+/// <summary>How a movement speeds up and slows down.</summary>
 public enum Ease
 {
     /// <summary>The default of tweens: fast at first, slow at the end.</summary>
@@ -23,7 +23,7 @@ public static class Eases
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The part of the way that is done after this part of the time.</summary>
+    /// <summary>How much of the movement is done after this fraction of its time. Both run from 0 to 1.</summary>
     public static float Apply(this Ease ease, float time) => ease switch
     {
         Ease.Linear => time,
@@ -42,7 +42,7 @@ public static class Eases
 
     private static float Back(float time, float overshoot) => time * time * ((overshoot + 1) * time - overshoot);
 
-    /// <summary>Speeds up to the middle and slows down in the same way after it.</summary>
+    /// <summary>Eases in up to the middle, then out symmetrically.</summary>
     private static float Both(float time, Func<float, float> begin) =>
         time < 0.5f ? begin(time * 2) / 2 : 1 - begin(2 - time * 2) / 2;
 

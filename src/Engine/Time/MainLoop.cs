@@ -3,9 +3,7 @@ using R3;
 
 namespace Tarrowind.Engine.Time;
 
-/// <summary>
-/// Brings every <c>await</c> of game code back to the main loop: continuations wait here until the frame's turn for them.
-/// </summary>
+/// <summary>Lets code continue on the main loop after an <c>await</c>, at its turn in the frame.</summary>
 internal sealed class MainLoop(Action<Exception> report) : SynchronizationContext
 {
     private const int MostLastTurns = 16;
@@ -14,10 +12,10 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
 
-    /// <summary>Where the thread's awaits came back to before any main loop.</summary>
+    /// <summary>The thread's context before the first main loop.</summary>
     private readonly SynchronizationContext? outer = Current is MainLoop earlier ? earlier.outer : Current;
 
-    /// <summary>R3 would only print what the subscriber of a stream throws.</summary>
+    /// <summary>Reports exceptions from subscribers of streams, which R3 would only print.</summary>
     static MainLoop() => ObservableSystem.RegisterUnhandledExceptionHandler(static error =>
     {
         if (Current is MainLoop running)
@@ -33,13 +31,15 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>From now on the thread's awaits come back here.</summary>
+    /// <summary>Makes the thread's awaits continue here from now on.</summary>
     public void Take() => SetSynchronizationContext(this);
 
-    /// <summary>After the last frame: nothing that is awaited later would ever come back from here.</summary>
+    /// <summary>Restores the earlier context after the last frame, when awaits would no longer continue here.</summary>
     public void GiveBack() => SetSynchronizationContext(outer);
 
-    /// <summary>Follows chains of continuations without frames between them. Bounded, as some post themselves again.</summary>
+    /// <summary>
+    /// Runs what is posted, and what that posts in turn, without frames between. Bounded, as some post themselves again.
+    /// </summary>
     public void RunOut()
     {
         for (var turn = 0; turn < MostLastTurns && !posted.IsEmpty; turn++)
@@ -48,7 +48,7 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
 
     public void Run()
     {
-        // What is posted meanwhile has its turn in the next frame.
+        // What is posted meanwhile waits for the next run.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
         {
             try

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>The movements that objects are asked for: <c>panel.SlideTo(place, 0.2f).With(Ease.OutBack)</c>.</summary>
+/// <summary>Starts tweens: <c>panel.SlideTo(position, 0.2f).With(Ease.OutBack)</c>.</summary>
 public static class Motion
 {
     public static Tween SlideTo(this SceneObject target, Vector2 position, float seconds) =>
@@ -18,21 +18,21 @@ public static class Motion
     public static Tween ScaleTo(this SceneObject target, Vector2 scale, float seconds) =>
         target.Change(() => target.Scale, value => target.Scale = value, scale, seconds);
 
-    /// <summary>Turns through every degree between: 360 is a full turn.</summary>
+    /// <summary>Turns through all degrees between: from 0 to 360 is a full turn.</summary>
     public static Tween TurnTo(this SceneObject target, float degrees, float seconds) =>
         target.Change(() => target.Rotation, value => target.Rotation = value, degrees, seconds);
 
     public static Tween FadeTo(this SceneObject target, float alpha, float seconds) =>
         target.Change(() => target.Alpha, value => target.Alpha = value, alpha, seconds);
 
-    /// <summary>Moves any value; its start is read when the tween begins.</summary>
+    /// <summary>Tweens any value, starting from what it is when the tween begins.</summary>
     public static Tween Change(this Behaviour owner, Func<float> get, Action<float> set, float end, float seconds) =>
         owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, get, set, end, float.Lerp));
 
     public static Tween Change(this Behaviour owner, Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
         owner.Stage.Tweens.Add(new ValueTween<Vector2>(owner, seconds, get, set, end, Vector2.Lerp));
 
-    /// <summary>Calls back after some time, unless the owner ends or its tweens are killed before.</summary>
+    /// <summary>Calls back after this time, unless the owner is destroyed or its tweens are killed first.</summary>
     public static Tween Later(this Behaviour owner, float seconds, Action call) =>
         owner.Change(static () => 0, static _ => { }, 0, seconds).OnEnd(call);
 

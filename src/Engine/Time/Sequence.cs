@@ -8,12 +8,12 @@ public sealed class Sequence : Tween
 
     internal Sequence(Behaviour owner) : base(owner, 0) => With(Ease.Linear);
 
-    /// <summary>After all that was added before.</summary>
+    /// <summary>Starts the tween after everything added before.</summary>
     public Sequence Then(Tween tween) => Add(Seconds, tween);
 
     public Sequence Then(Action call) => Add(new Step(Seconds, null, call));
 
-    /// <summary>Together with the tween that was added last.</summary>
+    /// <summary>Starts the tween together with the last one added.</summary>
     public Sequence Meanwhile(Tween tween) => Add(lastStart, tween);
 
     public Sequence Pause(float seconds)
@@ -22,7 +22,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>At this time from the sequence's start.</summary>
+    /// <summary>Calls back at this time from the sequence's start.</summary>
     public Sequence At(float seconds, Action call) => Add(new Step(seconds, null, call));
 
     private protected override void Begin() { }

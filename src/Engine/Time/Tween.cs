@@ -1,8 +1,6 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>
-/// A change that takes some time. It ends silently with its owner; killed, it neither completes nor calls back.
-/// </summary>
+/// <summary>A change over time. It stops without calling back when it's killed or its owner is destroyed.</summary>
 public abstract class Tween
 {
     private Ease ease;
@@ -22,16 +20,16 @@ public abstract class Tween
     /// <summary>Completed or killed.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>It goes on while time stands still for everything else.</summary>
+    /// <summary>Plays in real time, even while scaled time stands still.</summary>
     internal bool IsReal { get; private set; }
 
-    /// <summary>A sequence plays it.</summary>
+    /// <summary>Played by a sequence.</summary>
     internal bool IsPart { get; set; }
 
-    /// <summary>Delay and all rounds together.</summary>
+    /// <summary>Duration of the delay and all rounds together.</summary>
     internal float Length => rounds == int.MaxValue ? float.PositiveInfinity : delay + Seconds * rounds;
 
-    /// <summary>One round.</summary>
+    /// <summary>Duration of one round.</summary>
     protected float Seconds { get; private protected set; }
 
     public Tween With(Ease ease)
@@ -46,14 +44,16 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Runs in the time that the player lives, whatever the game's time does.</summary>
+    /// <summary>Plays in real time, whatever the <see cref="FrameClock.Scale"/>.</summary>
     public Tween InRealTime()
     {
         IsReal = true;
         return this;
     }
 
-    /// <summary>Plays this many rounds, for ever if none are given. A swinging tween returns on every second one.</summary>
+    /// <summary>
+    /// Plays this many rounds; by default it never ends. If it <paramref name="swings"/>, every second round runs backwards.
+    /// </summary>
     public Tween Repeat(int times = int.MaxValue, bool swings = false)
     {
         (rounds, this.swings) = (times, swings);
@@ -68,12 +68,12 @@ public abstract class Tween
 
     public void Kill() => IsOver = true;
 
-    /// <summary>Reads where it starts from.</summary>
+    /// <summary>Reads the start value.</summary>
     private protected abstract void Begin();
 
     private protected abstract void Apply(float part);
 
-    /// <summary>A new round of something that keeps more than its start.</summary>
+    /// <summary>Resets what a tween keeps besides its start value, for a new round.</summary>
     private protected virtual void Rewind() { }
 
     internal void Advance(float seconds) => Seek(elapsed + seconds);
@@ -105,7 +105,7 @@ public abstract class Tween
         completed?.Invoke();
     }
 
-    /// <summary>Ready to be played again by the sequence that it is a part of. Its start stays what it was.</summary>
+    /// <summary>Resets it for a new round of its sequence. It keeps its start value.</summary>
     internal void Restart()
     {
         elapsed = 0;
@@ -115,7 +115,7 @@ public abstract class Tween
     }
 }
 
-/// <summary>Moves one value from what it is when the tween begins to its end.</summary>
+/// <summary>Changes a value to its end, from what it is when the tween begins.</summary>
 internal sealed class ValueTween<T>(Behaviour owner, float seconds, Func<T> get, Action<T> set, T end, Func<T, T, float, T> mix)
     : Tween(owner, seconds) where T : struct
 {

@@ -1,6 +1,8 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>Plays all tweens of the stage, in the order of their start: of two that move one thing, the later one wins.</summary>
+/// <summary>
+/// Plays all tweens of the stage, in the order they were created: if two change the same value, the later one wins.
+/// </summary>
 internal sealed class Tweens(Stage stage)
 {
     private readonly List<Tween> running = [];
@@ -20,7 +22,7 @@ internal sealed class Tweens(Stage stage)
 
     public void Update()
     {
-        // Those that start during this walk begin in the next frame.
+        // Tweens that are created during this loop begin in the next frame.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>What awaited code may wait for, beside other tasks: <c>await WaitFor(Wait.Seconds(2))</c>.</summary>
+/// <summary>What a <see cref="Behaviour"/> can wait for: <c>await WaitFor(Wait.Seconds(2))</c>.</summary>
 public sealed class Wait
 {
     /// <summary>Until the frame's last steps, after drawing.</summary>
@@ -10,22 +10,23 @@ public sealed class Wait
 
     private Wait(Func<FrameClock, bool> isOver) => IsOver = isOver;
 
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>Call it only once a frame: it may count the time down.</summary>
     internal Func<FrameClock, bool> IsOver { get; }
 
-    /// <summary>Scaled time.</summary>
+    /// <summary>In scaled time.</summary>
     public static Wait Seconds(double seconds) => new(clock => (seconds -= clock.Delta) <= 0);
 
     public static Wait RealSeconds(double seconds) => new(clock => (seconds -= clock.RealDelta) <= 0);
 
     /// <summary>
-    /// For a server, but no longer than so many real seconds. A headless host stops its frames meanwhile, so the task must not
-    /// need the main loop.
+    /// Until the task is over, or this many real seconds have passed. A headless host plays no frames meanwhile, so the task must
+    /// not need the main loop.
     /// </summary>
     public static Wait ForAnswer(Task task, double seconds) => ForAnswer([task], seconds);
 
-    /// <summary>For the first of several tries that succeeds. One that fails ends it only when none is left.</summary>
-    /// <inheritdoc cref="ForAnswer(Task, double)"/>
+    /// <summary>
+    /// Like <see cref="ForAnswer(Task, double)"/>, but until one of several tries has succeeded or all have failed.
+    /// </summary>
     public static Wait ForAnswer(Task[] tries, double seconds)
     {
         var timeout = RealSeconds(seconds);

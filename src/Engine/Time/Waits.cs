@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>All that the game's awaited code waits for, in the order in which it began.</summary>
+/// <summary>Everything that behaviours are waiting for, oldest first.</summary>
 internal sealed class Waits(FrameClock clock)
 {
     private readonly List<Pending> pending = [];
@@ -8,24 +8,24 @@ internal sealed class Waits(FrameClock clock)
     public Task Add(Behaviour owner, Wait wait)
     {
         var added = new Pending(owner, wait);
-        // Code that has just ended its owner and waits again goes no further.
+        // Code whose owner has just been disabled or destroyed stops at its next wait.
         if (owner.IsRunning)
             pending.Add(added);
         return added.Task;
     }
 
-    /// <summary>What this owner waits for never ends.</summary>
+    /// <summary>Drops this owner's waits: the code behind them never runs.</summary>
     public void Drop(Behaviour owner)
     {
         foreach (var one in pending)
             one.IsOver |= one.Owner == owner;
     }
 
-    /// <summary>Lets everybody go on whose wait is over.</summary>
-    /// <param name="endOfFrame">Which of the frame's two turns this is.</param>
+    /// <summary>Continues the code whose wait is over.</summary>
+    /// <param name="endOfFrame">True for the frame's second turn, after drawing.</param>
     public void Update(bool endOfFrame)
     {
-        // What begins during this walk has its turn in the next frame.
+        // Waits added during this loop have to wait for the next turn.
         var count = pending.Count;
         for (var i = 0; i < count; i++)
         {
@@ -33,7 +33,7 @@ internal sealed class Waits(FrameClock clock)
             if (one.IsOver || one.Wait == Wait.EndOfFrame != endOfFrame || !one.Wait.IsOver(clock))
                 continue;
             one.IsOver = true;
-            // The code behind the await runs inside this call, and may add and drop others.
+            // The code behind the await runs inside this call, and may add and drop other waits.
             one.SetResult();
         }
 

@@ -3,7 +3,7 @@ using Tarrowind.Engine.Hosting;
 namespace Tarrowind.GameCore.Backend;
 
 /// <summary>The server that the game talks to, and the keys it shares with each service there. No key may reach a log.</summary>
-/// <param name="keys">An object with a member for each service; null for <c>config/deployment.json</c> of the content.</param>
+/// <param name="keys">A JSON object with a field per service; null for the content's <c>config/deployment.json</c>.</param>
 public sealed class Deployment(JSONNode? keys = null)
 {
     /// <summary>Known before the features start. Null when the game plays offline.</summary>
@@ -30,18 +30,18 @@ public sealed class Deployment(JSONNode? keys = null)
 
     public string ClansSecret => Key("clans", "secret");
 
-    /// <summary>The server recognises what it gets again. Any other is sent each request only once.</summary>
+    /// <summary>Whether the server recognises repeated requests. If not, each request is sent only once.</summary>
     public bool KnowsRepeats => Keys["knows_repeats"].AsBool();
 
     private JSONNode Keys => keys ??= ReadKeys();
 
-    /// <summary>Completes an address of the configuration, such as <c>/game</c>, with the server in use.</summary>
-    /// <returns>Empty and absolute addresses as they are. So are all while there is no server: requests to them fail.</returns>
+    /// <summary>Completes a configured address, such as <c>/game</c>, with that of the server in use.</summary>
+    /// <returns>Unchanged if empty or absolute, or if there is no server: requests to it then fail.</returns>
     public string Resolve(string address) => Server == null || address.Length == 0 || IsAbsolute(address)
         ? address
         : $"{Server.AbsoluteUri.TrimEnd('/')}/{address.TrimStart('/')}";
 
-    /// <summary>Outside Windows, .NET takes a leading slash for the absolute path of a file.</summary>
+    /// <summary>False for <c>/game</c>, which .NET takes for an absolute file path outside Windows.</summary>
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 

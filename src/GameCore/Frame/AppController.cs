@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore;
 
-/// <summary>Brings the application from its first frame into the game.</summary>
+/// <summary>Runs the start-up, from the first frame to the game's first scene.</summary>
 public abstract class AppController(CoreCanvasController coreCanvas)
     : Component, IUpdate, IAppRestartController, IAppPauseListener, IAppResumeListener
 {
@@ -24,7 +24,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     public int Priority => 0;
 
-    /// <summary>Tells the player that the game does not start. The button calls back.</summary>
+    /// <summary>Tells the player that the game couldn't start. The button runs <paramref name="callback"/>.</summary>
     public static void ShowErrorAlert(Block callback) => KRGC.Features.Alerts().AddAlert(ErrorAlert.AtStart(callback));
 
     /// <summary>Calling it again changes nothing.</summary>
@@ -46,7 +46,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     void IUpdate.Update() => saveFeature?.Tick(Stage.Clock.RealDelta);
 
-    /// <summary>Also called when the game quits.</summary>
+    /// <summary>Also called on quitting, unless the game is already paused.</summary>
     void IAppPauseListener.OnAppPaused()
     {
         saveFeature?.Save();
@@ -57,20 +57,19 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     protected override void OnFirstFrame() => StartInitialize();
 
-    /// <summary>Prepares the game and hands over its side of the framework, if it has one. All features have started.</summary>
+    /// <summary>Prepares the game and returns its adapter, if it has one. Called once all features have started.</summary>
     protected abstract Task<Reply<IGameAdapter?>> InitGame();
 
     /// <summary>Opens the game's first scene.</summary>
     protected abstract void LaunchGame();
 
-    /// <summary>The features do not start. The player has been told.</summary>
+    /// <summary>Called each time the features fail to start. The player has already been told.</summary>
     protected virtual void OnErrorInitializeCore(long code, string? message) { }
 
     protected virtual void AppPaused() { }
 
     protected virtual void AppResumed() { }
 
-    /// <summary>The way into the game, step by step.</summary>
     private async Task StartUp()
     {
         var features = KRGC.Features;
@@ -89,7 +88,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));
         Stage.Platform.Links.Refused +=
             () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
-        // Beside all that follows: a bundle that is late, or cannot be had, keeps nobody from playing.
+        // Loaded alongside all that follows: a late or missing bundle keeps nobody from playing.
         Bundler?.OnCachingStateChanged += static caching =>
         {
             if (caching.HasError)
@@ -138,7 +137,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
         return game.Select(static _ => Null.Value);
     }
 
-    /// <summary>Takes a step of the start-up. After a failure or an exception the player decides when to retry.</summary>
+    /// <summary>Runs a step of the start-up until it succeeds. After each failure the player decides when to retry.</summary>
     private static async Task Succeed(string name, Func<Task<Reply<Null>>> step)
     {
         while (await Replies.Caught(step) is { Failure: { } failure })

@@ -5,11 +5,11 @@ namespace Tarrowind.GameCore.Features.AppUpdate;
 
 public sealed record AppUpdateFeatureConfig : FeatureConfig
 {
-    /// <summary>The system begins to install a demanded update without waiting for the player.</summary>
+    /// <summary>Starts installing a required update without waiting for the player.</summary>
     public bool AutoStartUpdate { get; init; }
 }
 
-/// <summary>Stops the start-up for good when the backend demands an update and there is one to be had.</summary>
+/// <summary>Blocks the start-up for good when the backend requires an update and one is available.</summary>
 public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, Stage stage)
     : Feature(FeatureDependencyType.AppUpdate, "AppUpdate Feature")
 {
@@ -32,7 +32,7 @@ public sealed class AppUpdateFeature(AppUpdateFeatureConfig config, Stage stage)
         featureStorage.Alerts().AddAlert(AppUpdateAlert.Instance);
         if (config.AutoStartUpdate && await Replies.Caught(stage.Platform.AppUpdates.Install) is { Failure: { } failure })
             Logger.Log(Name, $"Failed to update app: {failure.Code}, {failure.Message}");
-        // No reply ever: the start-up stays here, behind the alert.
+        // Never replies: the start-up stops here, behind the alert.
         return await new TaskCompletionSource<Reply<Null>>().Task;
     }
 }

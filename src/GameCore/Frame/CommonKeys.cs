@@ -2,6 +2,6 @@ namespace Tarrowind.GameCore;
 
 public static class CommonKeys
 {
-    /// <summary>The platform name that is sent to servers, which know only mobile ones.</summary>
+    /// <summary>The platform name sent to servers: Android, as they only know mobile platforms.</summary>
     public const string osName = "and";
 }

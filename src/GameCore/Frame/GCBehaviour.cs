@@ -3,8 +3,8 @@ using Tarrowind.Vavodazev;
 namespace Tarrowind.GameCore;
 
 /// <summary>The framework's root on the stage. It outlives all scenes.</summary>
-/// <param name="build">The list of features. This component gives it the application's events and a stage.</param>
-/// <param name="waitingCache">What must be loaded before the features start.</param>
+/// <param name="build">Creates the features, which get the application's events and the stage from this component.</param>
+/// <param name="waitingCache">Caches to load before the features start.</param>
 public sealed class GCBehaviour(
     GCConfig config, Func<GCConfig, GCBehaviour, FeatureStorage> build, params ResourceCache[] waitingCache)
     : Component, IAppEvents
@@ -14,7 +14,7 @@ public sealed class GCBehaviour(
 
     public GCConfig Config => config;
 
-    /// <summary>Starts the game's own server, if it has one. The features wait until that is over.</summary>
+    /// <summary>Starts the game's own server, if it has one. The features wait for it.</summary>
     public Func<Task>? OwnServer { get; init; }
 
     public bool AddAppPauseListener(IAppPauseListener? listener) =>
@@ -36,7 +36,7 @@ public sealed class GCBehaviour(
 
     internal async Task<Reply<Null>> LoadCache()
     {
-        // It goes on running when something else fails and the player tries again.
+        // A running server is kept when something else fails and the player tries again.
         if (server is null or { IsFaulted: true })
             server = OwnServer?.Invoke() ?? Task.CompletedTask;
         await Task.WhenAll([server, .. waitingCache.Select(static cache => cache.Initialize())]);

@@ -62,6 +62,6 @@ public sealed record GCConfig
 
 public sealed record ApplicationSettings
 {
-    /// <summary>For a game's own views to go by. Those of the framework and the clans are all laid out for landscape.</summary>
+    /// <summary>Only for the game's own views: those of the framework and the clans are all laid out for landscape.</summary>
     public ScreenOrientation TargetOrientation { get; init; } = ScreenOrientation.LandscapeLeft;
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.AppEvents;
 
-/// <summary>The lowest number is called first; equals in the order in which they were added.</summary>
+/// <summary>Orders listeners: the lowest number is called first, equal ones in the order in which they were added.</summary>
 public interface IAppEventPriority
 {
     int Priority { get; }
@@ -21,7 +21,7 @@ public interface IAppQuitListener : IAppEventPriority
     void OnAppQuit();
 }
 
-/// <summary>Tells its listeners when the application pauses, goes on and ends. All return whether anything changed.</summary>
+/// <summary>Notifies listeners when the application pauses, resumes or quits. Methods return whether anything changed.</summary>
 public interface IAppEvents
 {
     bool AddAppResumeListener(IAppResumeListener? listener);

@@ -7,7 +7,7 @@ public sealed class KRGC
 
     private static readonly FeatureStorage noFeatures = new([]);
 
-    // A game keeps to one thread, and tests play several games at a time.
+    // One for each thread: a game runs on a single thread, and tests run several games at a time.
     [ThreadStatic]
     private static KRGC? instance;
 
@@ -16,7 +16,7 @@ public sealed class KRGC
 
     private KRGC(GCBehaviour behaviour) => (this.behaviour, features) = (behaviour, behaviour.BuildFeatures());
 
-    /// <summary>None before there is a <see cref="GCBehaviour"/>.</summary>
+    /// <summary>Empty until there is a <see cref="GCBehaviour"/>.</summary>
     public static IFeatureStorage Features => Existing?.features ?? noFeatures;
 
     public static IAppEvents? AppEvents => Existing?.behaviour;
@@ -33,7 +33,7 @@ public sealed class KRGC
         }
     }
 
-    /// <summary>Builds all features and starts none. One game has one framework, however many roots its scenes bring.</summary>
+    /// <summary>Builds all features without starting them. Does nothing if the game already has a framework.</summary>
     public static void InternalInit(GCBehaviour behaviour)
     {
         if (instance?.behaviour is not { IsGone: false } root || root.Stage != behaviour.Stage)
@@ -41,8 +41,8 @@ public sealed class KRGC
     }
 
     /// <summary>
-    /// Ends when all features have started. Whatever fails is told to the player, who may try again until it works. Without a
-    /// <see cref="GCBehaviour"/> nothing ever starts.
+    /// Starts all features. If one fails, the player is told and can retry until it works. Never completes without a
+    /// <see cref="GCBehaviour"/>.
     /// </summary>
     public static Task Initialize(FeaturesInitOptions initOptions) =>
         Existing is { } core ? core.Start(initOptions) : new TaskCompletionSource().Task;
@@ -54,7 +54,7 @@ public sealed class KRGC
     private async Task Start(FeaturesInitOptions initOptions)
     {
         var alerts = features.Alerts();
-        // The feature itself starts too late to tell what fails before it.
+        // Set here already: the alerts feature itself starts too late to show what fails before it.
         alerts.Root = initOptions.AlertsRoot;
         while (await TryToStart(initOptions) is { Failure: { } failure })
         {

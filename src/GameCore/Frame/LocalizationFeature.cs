@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Localization;
 
-/// <summary>How a text is written, whatever the translator wrote.</summary>
+/// <summary>The letter case to show a text in, however the translator wrote it.</summary>
 public enum Modificator
 {
     DontModify = LetterCase.AsWritten,
@@ -10,24 +10,26 @@ public enum Modificator
     ToTitle = LetterCase.Title,
 }
 
-/// <summary>Texts for what is no label: labels take phrases and follow the player's language by themselves.</summary>
+/// <summary>
+/// Localized texts for code that needs strings. Labels take phrases instead, and follow the player's language by themselves.
+/// </summary>
 public sealed class LocalizationFeature(Terms terms) : Feature(FeatureDependencyType.Localization, "Localization Feature")
 {
     private const string FileName = "localization.csv";
 
     /// <param name="phrase">With its values, if it has any: <c>Texts.PluralDays(5)</c>.</param>
-    /// <param name="modificator">Changes the letters.</param>
-    /// <param name="language">Another one than the player's, for this time only.</param>
+    /// <param name="modificator">Changes the letter case.</param>
+    /// <param name="language">Replaces the player's language for this call.</param>
     public string Get(Phrase phrase, Modificator modificator = Modificator.DontModify, string? language = null) =>
         terms.Say(phrase, (LetterCase)modificator, language);
 
-    /// <summary>For keys that come from servers and configuration. A key without a text is its own text.</summary>
+    /// <summary>For keys that come from servers and configuration. A key without a text is returned as it is.</summary>
     public string Get(string key, Modificator modificator = Modificator.DontModify, string? language = null) =>
         Get(Phrase.Of(key), modificator, language);
 
     public string GetApplicationName(string? language = null) => Get(Texts.AppName, language: language);
 
-    /// <summary>Puts downloaded texts in the place of those that came with the game.</summary>
+    /// <summary>Replaces the game's own texts with downloaded ones, if there are any.</summary>
     public void ValidateLocalization(VornFilesFeature files)
     {
         if (files.TextByName(FileName) is { Length: > 0 } table)

@@ -1,10 +1,10 @@
 namespace Tarrowind.GameCore;
 
-/// <summary>The framework's log: one line of tag and message each.</summary>
+/// <summary>The framework's log. Each line has a tag and a message.</summary>
 public static class Logger
 {
-    /// <summary>Told of every exception before it is logged: the crash-reporting service, where there is one.</summary>
-    /// <remarks>Of this thread, like the framework itself.</remarks>
+    /// <summary>Receives every exception before it is logged; null without a crash-reporting service.</summary>
+    /// <remarks>Each thread has its own, as with the framework itself.</remarks>
     [field: ThreadStatic]
     public static Action<Exception>? CrashReporter { get; set; }
 

@@ -5,24 +5,22 @@ using Tarrowind.Vorn.Modules.Files;
 
 namespace Tarrowind.GameCore.Features.VornFiles;
 
-/// <summary>
-/// Has the configuration files by their names. What the backend has downloaded goes before the copies that came with the game.
-/// </summary>
-/// <param name="folder">With the copies.</param>
-/// <param name="getDownloaded">The text of a downloaded file, or null; without a backend there are none.</param>
-/// <param name="findDownloaded">The path of a downloaded file, or null.</param>
-/// <param name="decode">The text of an encoded copy; null when it was edited, or such copies are not to be used.</param>
+/// <summary>Reads configuration files by name. Downloaded files take precedence over copies that came with the game.</summary>
+/// <param name="folder">Contains the copies.</param>
+/// <param name="getDownloaded">Returns the text of a downloaded file, or null.</param>
+/// <param name="findDownloaded">Returns the path of a downloaded file, or null.</param>
+/// <param name="decode">Decodes an encoded copy. Returns null if it was edited, or if such copies are switched off.</param>
 public sealed class VornFilesFeature(
     string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null,
     Func<string, string?>? decode = null)
     : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
 {
-    /// <summary>Below the folder with the copies. A published game has them twice: encoded here, and as they are.</summary>
+    /// <summary>The subfolder with encoded copies. A published game also has the plain ones.</summary>
     private const string EncodedFolder = "_VornEnycryptFiles";
 
-    /// <summary>Writes the encoded copies, if the backend client keeps files so. For publishing.</summary>
-    /// <param name="folder">With the copies as they are.</param>
-    /// <param name="backend">With the salt of the game.</param>
+    /// <summary>Writes the encoded copies, if the backend client uses them. For publishing.</summary>
+    /// <param name="folder">Contains the plain copies.</param>
+    /// <param name="backend">Says which files to encode, and with which salt.</param>
     public static void Encode(string folder, Configuration backend)
     {
         if (!backend.EncryptionFiles)
@@ -42,7 +40,7 @@ public sealed class VornFilesFeature(
         ?? Read(filename)
         ?? "";
 
-    /// <summary>Without a value when the file cannot be read, which is logged.</summary>
+    /// <summary>If the file can't be parsed, logs that and returns a node that equals null.</summary>
     public JSONNode JsonByName(string filename)
     {
         if (!JSONNode.TryParse(TextByName(filename), out var json))
@@ -52,7 +50,7 @@ public sealed class VornFilesFeature(
 
     public string? GetFileFromVorn(string filename) => getDownloaded?.Invoke(filename);
 
-    /// <summary>The bytes of a downloaded file; no copy stands in for it.</summary>
+    /// <summary>The text of a downloaded file as ASCII bytes; null if there is none, even if the game came with a copy.</summary>
     public byte[]? RawByName(string filename) => GetFileFromVorn(filename) is { } text ? Encoding.ASCII.GetBytes(text) : null;
 
     /// <summary>The first file of a zipped bundle, downloaded or shipped, whose path contains the name.</summary>

@@ -1,16 +1,16 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// What the player has asked a server for that is given once. Ours repeats its answer to the same request, others refuse it. So a
-/// lost one is asked for again, and this sees to it that each claim is settled once.
+/// Keeps track of claims that a server grants only once, such as codes. If an answer is lost, the claim can be repeated and still
+/// counts at most once: our server repeats its answer, others refuse.
 /// </summary>
-/// <remarks>It lies in the same save as the purse: both are up to date, or both are old.</remarks>
-/// <param name="save">Saves the whole game at once.</param>
+/// <remarks>Stored in the same save as the player's money, so the two always match.</remarks>
+/// <param name="save">Saves the whole game immediately.</param>
 public sealed class Claims(Action save) : ICoreSaveable
 {
     private const string OpenKey = "opn", SettledKey = "sttld";
 
-    // Codes are typed in capital and small letters alike.
+    // Players type codes in upper or lower case.
     private readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
     private readonly HashSet<string> settled = new(StringComparer.OrdinalIgnoreCase);
 
@@ -18,11 +18,11 @@ public sealed class Claims(Action save) : ICoreSaveable
 
     public bool IsSettled(string claim) => settled.Contains(claim);
 
-    /// <returns>What follows the prefix in each claim whose answer has never come.</returns>
+    /// <returns>The unsettled claims with this prefix, without the prefix.</returns>
     public string[] Open(string prefix) =>
         [.. open.Where(claim => claim.StartsWith(prefix, StringComparison.Ordinal)).Select(claim => claim[prefix.Length..])];
 
-    /// <summary>Asks a server for something, and takes it unless the claim has been settled before.</summary>
+    /// <summary>Claims something from a server and gives it to the player, unless the claim is already settled.</summary>
     /// <param name="take">Gives the player what the server has granted. The game is saved afterwards.</param>
     public async Task<Reply<T>> Ask<T>(string claim, Func<Task<Reply<T>>> ask, Action<T> take)
     {

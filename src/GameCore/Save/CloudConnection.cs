@@ -5,13 +5,13 @@ public enum SaveConnectionStatus
 {
     NotConnected = 1,
 
-    /// <summary>The save of this machine belongs to another player than the one who is signed in.</summary>
+    /// <summary>The save on this machine belongs to a different player from the one signed in.</summary>
     InvalidAccount = 2,
     Connected = 3,
     Unknown = 4,
 }
 
-/// <summary>Connects to the cloud, at the start or when the player asks for it, and remembers how that went.</summary>
+/// <summary>Connects to the cloud, at the start or when the player asks for it, and stores the connection's state.</summary>
 internal sealed class CloudConnection(CloudSaveService cloud, Preferences preferences, ISaveQuestions player)
 {
     private const string StatusKey = "sch", Tag = "SaveFeature";
@@ -31,7 +31,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
         }
     } = SaveConnectionStatus.Unknown;
 
-    /// <param name="staysOff">A player who was not connected in the last run is not connected now.</param>
+    /// <param name="staysOff">Doesn't connect a player who wasn't connected at the end of the last run.</param>
     /// <param name="local">Cleared when it belongs to another account and the player agrees to lose it.</param>
     public async Task Open(bool staysOff, LocalSaveService local)
     {
@@ -52,7 +52,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
         Status = cloud.CheckPlayerIdentifier();
     }
 
-    /// <param name="agree">Settles on one save with the cloud, and says whether that worked.</param>
+    /// <param name="agree">Agrees with the cloud on one save, and returns whether that worked.</param>
     public async Task<Reply<Null>> Restore(Func<Task<bool>> agree)
     {
         if (!cloud.Connected && !(await cloud.RestoreConnection() && await agree()))
@@ -61,7 +61,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
         return Null.Value;
     }
 
-    /// <summary>Finds out that the player has signed out, of which the platform says nothing.</summary>
+    /// <summary>Notices when the player has signed out, which the platform doesn't report.</summary>
     public async Task Check()
     {
         if (cloud.Active)

@@ -6,15 +6,15 @@ public abstract class CloudSaveProvider
     /// <summary>Null or empty while no player is signed in.</summary>
     public abstract string? PlayerId { get; }
 
-    /// <summary>The save of this machine may belong to another account than the one that is signed in.</summary>
+    /// <summary>Whether to check that the save on this machine belongs to the signed-in account.</summary>
     public abstract bool RequiresPlayerIdCheck { get; }
 
-    /// <summary>It is written only when the cloud-save timer has run out.</summary>
+    /// <summary>Whether to write the copy only when the cloud-save timer has run out.</summary>
     public abstract bool RequiresTimerCheck { get; }
 
     public abstract bool Connected { get; }
 
-    /// <summary>What is noted in a copy that is written now.</summary>
+    /// <summary>Metadata for a copy that is written now.</summary>
     public virtual SaveServiceMetaInfo? NewMetaInfo => null;
 
     /// <returns>Whether the cloud can be used.</returns>
@@ -26,11 +26,11 @@ public abstract class CloudSaveProvider
 
     public abstract Task<Reply<EncodedSave>> Load();
 
-    /// <returns>Seconds lived in the newest copy; -1 when there is none.</returns>
+    /// <returns>The save time of the newest copy, in seconds since the first launch; -1 if there is none.</returns>
     public abstract Task<Reply<long>> GetLastSaveTime();
 
-    /// <summary>Deletes a copy of an older format. One of the current format is left alone.</summary>
-    /// <returns>Whether there was one, and it is gone.</returns>
+    /// <summary>Deletes a copy in an older format, but not one in the current format.</summary>
+    /// <returns>Whether a copy was deleted.</returns>
     public abstract Task<bool> DeleteSave();
 
     /// <returns>Whether there is a connection now.</returns>

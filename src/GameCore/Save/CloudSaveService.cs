@@ -1,11 +1,12 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// The copy of the save in the cloud. A stored number, its save time, tells which copy this game has written or come from. Any
-/// other one is another game, and the player chooses between the two. The game that was not chosen stays in the cloud for five
-/// minutes of play: whoever was wrong can leave, and is asked again. A copy that could not be read is never replaced.
+/// The copy of the save in the cloud. The preferences hold the save time of the copy that this game has written or was loaded
+/// from. Any other copy is a different game, and the player chooses between the two. The game that wasn't chosen stays in the
+/// cloud for five minutes of play: a player who regrets the choice can quit, and is asked again. A copy that can't be read is
+/// never replaced.
 /// </summary>
-/// <param name="looksAlike">Whether the player would see no difference between two saves.</param>
+/// <param name="looksAlike">Whether two saves look the same to the player.</param>
 public sealed class CloudSaveService(
     CloudSaveProvider provider, ISaveCodec codec, SaveValidator validator, Preferences preferences, ISaveQuestions player,
     Func<Save, Save, bool> looksAlike)
@@ -13,10 +14,10 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>Seconds lived in the copy that this game has written or come from; -1 when there was none.</summary>
+    /// <summary>The save time of the copy that this game has written or was loaded from; -1 if there was none.</summary>
     private const string OwnCopyKey = "cloud_copy_own";
 
-    /// <summary>In place of that number while the copy is known to be another game.</summary>
+    /// <summary>Stored instead of a save time while the copy is known to be a different game.</summary>
     private const int AnotherGame = -2;
 
     private const float RegretSeconds = 300, Never = float.PositiveInfinity;
@@ -34,10 +35,13 @@ public sealed class CloudSaveService(
 
     public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Cloud;
 
-    /// <summary>Another game is replaced as soon as it may be. Until then a kill would lead to the same question again.</summary>
+    /// <summary>
+    /// False while the copy is a different game, so that it is replaced as soon as allowed. Until then, a player whose game is
+    /// killed would be asked again.
+    /// </summary>
     public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) > AnotherGame;
 
-    /// <summary>Compares the signed-in player with the one whose save this machine has.</summary>
+    /// <summary>Checks that the signed-in player owns the save on this machine.</summary>
     public SaveConnectionStatus CheckPlayerIdentifier()
     {
         if (!provider.RequiresPlayerIdCheck)
@@ -57,10 +61,10 @@ public sealed class CloudSaveService(
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteSave() => provider.DeleteSave();
 
-    /// <summary>With every frame of play.</summary>
+    /// <summary>Called every frame of play.</summary>
     public void Tick(float dt) => replaceableIn -= dt;
 
-    /// <summary>The copy is not written before it was compared with the save of this machine.</summary>
+    /// <summary>Reconnects. The copy can't be written until it has been compared with the save on this machine.</summary>
     public Task<bool> RestoreConnection()
     {
         replaceableIn = Never;
@@ -68,8 +72,8 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// A save from before the noted copy has not come from it: a later one has never reached the disk. What stands in for a damaged
-    /// save may even be the game that was given up for the copy.
+    /// Forgets which copy is this game's own if the local save is older than that copy, or a stand-in for a damaged save. The two
+    /// must then be compared again: the copy may have more progress, or be a different game.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
@@ -77,8 +81,8 @@ public sealed class CloudSaveService(
             preferences.Remove(OwnCopyKey);
     }
 
-    /// <summary>Notes whose the copy is, once that is known.</summary>
-    /// <param name="ownTime">Seconds lived in it, if this game has written it or comes from it; null for another game.</param>
+    /// <summary>Records whether the copy is this game's own.</summary>
+    /// <param name="ownTime">The copy's save time if this game has written or come from it; null for a different game.</param>
     public void Settle(long? ownTime)
     {
         preferences.Set(OwnCopyKey, (int)(ownTime ?? AnotherGame));
@@ -95,8 +99,8 @@ public sealed class CloudSaveService(
         return written;
     }
 
-    /// <summary>The game that was given up for the copy takes its place.</summary>
-    /// <returns>Whether a game that was not chosen lies there now.</returns>
+    /// <summary>Replaces the copy with the game that the player gave up for it.</summary>
+    /// <returns>Whether the cloud now has a game that the player didn't choose.</returns>
     public async Task<bool> Exchange(Save givenUp)
     {
         if (replaceableIn <= 0 && (await Write(givenUp)).Succeeded)
@@ -112,7 +116,7 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>The player is asked when the copy is another game.</summary>
+    /// <summary>Asks the player if the copy is a different game.</summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         replaceableIn = Never;
@@ -126,8 +130,8 @@ public sealed class CloudSaveService(
 
         var read = await Load(default);
         var copy = validator.Validate(read.Value) ? read.Value : null;
-        // The number may be lost, or a kill came before it. The game's own copy shows the same progress, and no later time; if the
-        // number still speaks of another game, the very same time.
+        // The stored time may be lost, or out of date after a kill. The game's own copy still shows the same progress and no
+        // later save time; the very same time if it was recorded as a different game.
         var lead = (localSave.SaveMetaInfoOrFallback?.SaveTime ?? copyTime) - copyTime;
         var isOwn = copy != null && looksAlike(localSave, copy)
             && (preferences.Int(OwnCopyKey) == AnotherGame ? lead == 0 : lead >= 0);

@@ -1,17 +1,17 @@
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>A feature that keeps a part of the save.</summary>
+/// <summary>A feature, or a part of one, that stores its state in the save.</summary>
 public interface ICoreSaveable
 {
-    /// <summary>The name of its part; no other feature has the same.</summary>
+    /// <summary>The unique name of its part of the save.</summary>
     string SaveKey { get; }
 
-    /// <summary>Its part as of now. Asked for on every save.</summary>
+    /// <summary>Returns the current state. Called on every save.</summary>
     JSONNode GenerateSaveData();
 
-    /// <summary>Once at the start, when a valid save has a part of this feature, be it a JSON null.</summary>
+    /// <summary>Called once at the start if there is a valid save with this part, even if that is a JSON null.</summary>
     void PrepareFromSave(JSONNode saveData);
 
-    /// <summary>Once at the start, when there is no valid save. Not called when a valid save only lacks this part.</summary>
+    /// <summary>Called once at the start if there is no valid save, but not if a valid save just lacks this part.</summary>
     void SaveNotFound() { }
 }

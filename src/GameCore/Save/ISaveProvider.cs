@@ -6,7 +6,7 @@ public sealed record SaveData(string Key, JSONNode Data);
 /// <summary>A game module that keeps an entry in the save.</summary>
 public interface ISaveable
 {
-    /// <summary>Its entry as of now. Asked for on every save.</summary>
+    /// <summary>Returns the current entry. Called on every save.</summary>
     SaveData ToSaveData();
 }
 
@@ -18,7 +18,9 @@ public enum SavePriority
     Important = 1,
 }
 
-/// <summary>Where game modules leave their state and find it again. All times are seconds lived since the first launch.</summary>
+/// <summary>
+/// Saves the state of game modules and returns it after the next start. Points in time are in seconds since the first launch.
+/// </summary>
 public interface ISaveProvider
 {
     bool IsFirstLaunch { get; }
@@ -37,10 +39,10 @@ public interface ISaveProvider
 
     void AddSaveable(ISaveable? saveable);
 
-    /// <summary>The entry as it was loaded at the start.</summary>
+    /// <summary>The entry as loaded at the start.</summary>
     SaveData? GetSaveDataByKey(string? key);
 
-    /// <summary>Nothing is saved while a blocker is registered. False when this one is registered already.</summary>
+    /// <summary>Stops this provider from saving until the blocker is unregistered. False if it was registered already.</summary>
     bool RegisterSaveBlocker(object? blocker);
 
     bool UnregisterSaveBlocker(object? blocker);
@@ -50,7 +52,7 @@ public interface ISaveProvider
 
     void Save(SavePriority priority);
 
-    /// <summary>Takes the state inside this call too, and answers whether it has reached the disk.</summary>
+    /// <summary>Captures the current state before it returns. The result is whether that has reached the disk.</summary>
     Task<bool> SaveAndWait(SavePriority priority);
 
     /// <summary>Forgets the loaded entries.</summary>

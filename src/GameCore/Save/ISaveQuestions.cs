@@ -1,26 +1,26 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>What only the player can decide about saves, and what has to be told.</summary>
+/// <summary>Questions and messages about saves, for the player.</summary>
 public interface ISaveQuestions
 {
-    /// <summary>Which of two games goes on.</summary>
-    /// <param name="local">The save of this machine.</param>
-    /// <param name="copy">That of the cloud; none when it cannot be read now.</param>
-    /// <param name="copyTime">Seconds lived in the cloud's, which is known in any case.</param>
+    /// <summary>Asks which of two games to continue.</summary>
+    /// <param name="local">The save on this machine.</param>
+    /// <param name="copy">The cloud's copy; null if it can't be read now.</param>
+    /// <param name="copyTime">The save time of the cloud's copy, which is known even if the copy can't be read.</param>
     Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime);
 
-    /// <summary>This machine has no save, but there is a copy elsewhere. Without it the game starts over.</summary>
+    /// <summary>Asks whether to restore a copy, as this machine has no usable save. False starts a new game.</summary>
     Task<bool> WantsToRestore();
 
-    /// <summary>The chosen copy cannot be read now. False goes on with the local save.</summary>
+    /// <summary>Asks whether to try again, as the chosen copy can't be read now. False continues with the local save.</summary>
     Task<bool> WantsToTryAgain();
 
-    /// <summary>The local save belongs to another account. Refusing to lose it quits the game.</summary>
+    /// <summary>Asks whether to delete the local save, which belongs to another account. Refusing quits the game.</summary>
     Task AgreesToLoseOtherAccount();
 
-    /// <summary>The latest save is damaged or gone: the game goes on with an older one, or starts over.</summary>
+    /// <summary>Tells the player that the latest save is damaged or missing. Without an older one the game starts over.</summary>
     void TellOfDamage(bool hasOlderSave);
 
-    /// <summary>Progress is not being saved.</summary>
+    /// <summary>Tells the player that progress isn't being saved.</summary>
     void TellThatSavingFails();
 }

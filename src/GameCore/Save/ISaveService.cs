@@ -19,7 +19,7 @@ public enum SaveLocationFilters
     All = 15,
 }
 
-/// <summary>At the start, the highest is asked first.</summary>
+/// <summary>The order in which locations are asked for their copy at the start: highest first.</summary>
 public enum SaveServiceLoadPriority
 {
     Undefined = 0,
@@ -28,20 +28,20 @@ public enum SaveServiceLoadPriority
     Exchange = 3,
 }
 
-/// <summary>A place besides this machine that keeps a copy of the save.</summary>
+/// <summary>A location other than this machine that keeps a copy of the save.</summary>
 public interface ISaveService
 {
     /// <summary>Can be reached now.</summary>
     bool Active { get; }
 
-    /// <summary>At the start its copy counts more than the save on this machine.</summary>
+    /// <summary>Whether its copy is preferred to the save on this machine at the start.</summary>
     bool PreferOverLocal { get; }
 
     SaveLocationType LocationType { get; }
 
     SaveServiceLoadPriority LoadPriority { get; }
 
-    /// <summary>Not written with every save, but only now and then.</summary>
+    /// <summary>Whether it is written only when the cloud-save timer has run out, not with every save.</summary>
     bool SaveOnTimerElapse { get; }
 
     /// <returns>What was saved.</returns>
@@ -50,19 +50,19 @@ public interface ISaveService
     Task<Reply<Save>> Load(SaveLoadOptions loadOptions);
 }
 
-/// <param name="PlayerId">Whose save is on this machine; null when that is not known.</param>
+/// <param name="PlayerId">Owner of the save on this machine; null if unknown.</param>
 public readonly record struct SaveLoadOptions(string? PlayerId);
 
-/// <summary>A location that can say whether its copy or the save on this machine is to be played.</summary>
+/// <summary>A location that can decide between its copy and the save on this machine.</summary>
 public interface ISupportsResolution
 {
     Task<SaveSelectionType> Resolve(Save localSave);
 }
 
-/// <summary>A location that is given the save with which the game has started, whichever that was.</summary>
+/// <summary>A location that receives the save that the game started with, wherever that came from.</summary>
 public interface IRequiresLoadedDataSaving;
 
-/// <summary>A location whose copy replaces a missing or broken save, when the player wants that.</summary>
+/// <summary>A location whose copy replaces a missing or damaged save only if the player agrees.</summary>
 public interface ISupportsReset;
 
 public static class SaveLocationUtils

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>The save on this machine. Its files are written while the game goes on.</summary>
-/// <param name="keepsDecodedSave">Leaves each save as text that people can read, too.</param>
+/// <summary>The save on this machine. Its files are written in the background.</summary>
+/// <param name="keepsDecodedSave">Also writes each save as readable text.</param>
 public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, DataFolder folder, bool keepsDecodedSave)
 {
     private const int Failed = -1;
@@ -16,8 +16,8 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);
 
-    /// <summary>When the current save is damaged or gone, this is the last one with which the game has started well.</summary>
-    /// <returns>Null when there is none. The damaged current one when nothing can stand in for it.</returns>
+    /// <summary>Returns the current save; if it is damaged or missing, the last one that the game has started with.</summary>
+    /// <returns>Null if there is none; the damaged current save if nothing can replace it.</returns>
     public Save? Load()
     {
         storage.KeepsCurrent = true;
@@ -30,7 +30,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             if (!validator.Validate(save))
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
-                // A first save that was only half written is no lost game.
+                // Other files don't count: a first save that was only half written isn't a lost game.
                 if (name == LocalSaveStorage.FileName)
                     damaged = save;
                 continue;
@@ -49,10 +49,10 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
         return damaged;
     }
 
-    /// <summary>The current file is damaged after all, although it could be read: the next save is written beside it.</summary>
+    /// <summary>The next save keeps the current file under another name, as its content turned out to be damaged.</summary>
     public void KeepCurrent() => storage.KeepsCurrent = true;
 
-    /// <summary>Overwrites the copy that stands in for a damaged save, after all that is still to be written.</summary>
+    /// <summary>Overwrites the save that replaces a damaged one, after all pending writes.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => folder.InBackground(() => storage.KeepValidated(rewriteData));
 
     private async Task<Reply<Save>> Change(Action change, Save? left)

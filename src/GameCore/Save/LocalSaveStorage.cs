@@ -3,8 +3,8 @@ using System.Text;
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// The files of the save on this machine. However the program ends, there is a whole one: the next save is written beside the
-/// current one and takes its place in one step.
+/// The files of the save on this machine. However the program ends, one of them is complete: a new save is written beside the
+/// current one, then replaces it in one step.
 /// </summary>
 internal sealed class LocalSaveStorage(DataFolder folder)
 {
@@ -13,22 +13,22 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     private const string BackupName = "main.state.backup", DamagedName = "main.state.damaged", DecodedName = "main.decoded.json";
 
     /// <summary>
-    /// All that may hold a save, the best one first. The backup is only there when a write was interrupted. If it is whole, only its
-    /// last step is missing, for instance as another program held the current file.
+    /// The files that may hold a save, best first. The backup only exists if a write was interrupted. If it is complete, only the
+    /// last step is missing, for instance because another program was using the current file.
     /// </summary>
     public static IReadOnlyList<string> Names { get; } = [BackupName, FileName, LastValidatedName];
 
-    /// <summary>The current file could not be used. The next save does not replace it but is written beside it.</summary>
+    /// <summary>Set when the current file couldn't be used: the next save then renames it instead of replacing it.</summary>
     public bool KeepsCurrent { get; set; }
 
     /// <returns>Null when there is no such file.</returns>
-    /// <exception cref="IOException">It cannot be read now. That is no damage, and no reason to take an older save.</exception>
+    /// <exception cref="IOException">The file can't be read now. It may be intact, so don't use an older save.</exception>
     public EncodedSave? ReadState(string name) =>
         folder.Read(name) is { } data ? new EncodedSave(data) : null;
 
-    /// <param name="encodedSave">Takes the place of the current one.</param>
-    /// <param name="text">The same for developers to read, if they want that. It is never loaded.</param>
-    /// <exception cref="IOException">The disk refuses. The current save is as it was.</exception>
+    /// <param name="encodedSave">Replaces the current save.</param>
+    /// <param name="text">The same save for developers to read, or null. It is never loaded.</param>
+    /// <exception cref="IOException">The disk refused. An earlier save, if there is one, is still usable.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public void Save(EncodedSave encodedSave, string? text)
     {
@@ -47,7 +47,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
             folder.Write(DecodedName, Encoding.UTF8.GetBytes(text));
     }
 
-    /// <summary>The current save has proved to be whole. A copy of it stays until the next one has.</summary>
+    /// <summary>Keeps a copy of a save that has loaded successfully, until the next one does.</summary>
     public void KeepValidated(EncodedSave encodedSave) => folder.Write(LastValidatedName, encodedSave.EncodedData);
 
     public void ClearSaves()

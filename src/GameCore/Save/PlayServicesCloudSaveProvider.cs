@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>Keeps the copy in the platform's saved games of the signed-in player.</summary>
+/// <summary>Keeps the copy among the signed-in player's saved games on the platform.</summary>
 public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : CloudSaveProvider
 {
     private const string SaveName = "saveName";
@@ -41,7 +41,7 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override async Task<Reply<EncodedSave>> Load()
     {
-        // A new player has no copy, and that is no error for the log.
+        // A new player has no copy yet: that's no error to log.
         if (!Connected || (await platform.SavedGames.List()).Value?.All(static copy => copy.Name != SaveName) == true)
             return Failure.Unknown;
         var read = await platform.SavedGames.Read(SaveName);

@@ -12,7 +12,7 @@ public sealed class Save
         ServiceMetaInfo = serviceMetaInfo;
     }
 
-    /// <summary>Reads a document. One that cannot be read has no <see cref="Data"/>.</summary>
+    /// <summary>Parses a saved text. If that fails, <see cref="Data"/> is null.</summary>
     public Save(string text)
     {
         try
@@ -31,23 +31,23 @@ public sealed class Save
 
     public JSONNode? Data { get; }
 
-    /// <summary>The latest save of this machine is damaged or gone, and this one before it goes on in its place.</summary>
+    /// <summary>An older save, used because the latest one on this machine is damaged or missing.</summary>
     public bool IsStandIn { get; internal set; }
 
     public SaveMetaInfo? SaveMetaInfo { get; }
 
-    /// <summary>What the location that keeps it has noted, if it notes anything.</summary>
+    /// <summary>Added by the location that keeps this save, if it adds anything.</summary>
     public SaveServiceMetaInfo? ServiceMetaInfo { get; }
 
-    /// <summary>Older saves have no meta information; their save time is read from other members.</summary>
+    /// <summary>Older saves have no metadata: their save time is read from other fields.</summary>
     public SaveMetaInfo? SaveMetaInfoOrFallback => SaveMetaInfo ?? RestoreMetaFromSave();
 
-    /// <summary>The game that the player has given up for this one, as long as only this machine has it.</summary>
+    /// <summary>The game that the player gave up for this one, kept here until the cloud has it.</summary>
     public Save? GivenUp => ServiceMetaInfo?.ServiceMetaData is { } note && note.Has(GivenUpKey)
         ? new Save(note[GivenUpKey].ToString())
         : null;
 
-    /// <summary>What codecs encode.</summary>
+    /// <summary>The JSON text that codecs encode.</summary>
     public string AsString => AsJson.ToString();
 
     public JSONNode AsJson
@@ -65,19 +65,19 @@ public sealed class Save
         }
     }
 
-    /// <returns>The same save with the note of a location.</returns>
+    /// <returns>A copy with this location's metadata.</returns>
     public Save ExtendWithServiceMetaInfo(SaveServiceMetaInfo serviceInfo) => new(Data!, SaveMetaInfo, serviceInfo);
 
-    /// <returns>The same save with the game in it that it replaces: one write brings both to the disk.</returns>
+    /// <returns>A copy that includes the game it replaces, so that a single write stores both.</returns>
     public Save InPlaceOf(Save givenUp)
     {
         var game = givenUp.AsJson;
-        // Otherwise the one that it has replaced itself would come along, and the save grow with every choice.
+        // Drops the game that the replaced one includes in turn, or the save would grow with every choice.
         game.Remove(ServiceMetaKey);
         return ExtendWithServiceMetaInfo(new SaveServiceMetaInfo(JSONNode.Of((GivenUpKey, game))));
     }
 
-    /// <summary>What a module of the game has left in it, for those who look before it is loaded.</summary>
+    /// <summary>The entry of a game module, for use before the save is restored; empty if there is none.</summary>
     public JSONNode EntryOf(string module) => SaveState.EntriesOf(Data?["gm"] ?? JSONNode.Null())
         .FirstOrDefault(entry => entry.Key == module)?.Data ?? JSONNode.Object();
 

@@ -1,9 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>
-/// Keeps the state of the game and of all features, on this machine and wherever else there is a place for it, and brings it back
-/// at the start.
-/// </summary>
+/// <summary>Saves the game and all features, on this machine and in the cloud, and restores them at the start.</summary>
 public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 {
     private const string GameKey = "gm", FeaturesKey = "ftrs";
@@ -19,15 +16,15 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private readonly CloudSaveService cloudSaveService;
     private readonly CloudConnection connection;
 
-    /// <summary>The places for copies, in the order in which they are asked at the start.</summary>
+    /// <summary>Locations for copies, in the order in which they are asked at the start.</summary>
     private readonly List<ISaveService> saveServices;
 
     private IReadOnlyList<ICoreSaveable> saveables = [];
 
-    /// <summary>The parts as they were loaded. Those of features that are switched off at this start are kept.</summary>
+    /// <summary>The features' parts as loaded. Those of features that are switched off now are saved again unchanged.</summary>
     private JSONNode loadedParts = JSONNode.Object();
 
-    /// <summary>The game that the player has given up for this one. It goes with every save until the cloud keeps it.</summary>
+    /// <summary>The game that the player gave up for this one. Every save includes it until the cloud has it.</summary>
     private Save? givenUp;
 
     private IAppRestartController? appRestartController;
@@ -36,12 +33,12 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <summary>Seconds until the copy in the cloud may be written again.</summary>
     private float cloudSaveTimer;
 
-    /// <summary>Seconds until a save that has failed is tried again; 0 after one that succeeded.</summary>
+    /// <summary>Seconds until a failed save is tried again; 0 after a successful one.</summary>
     private float retryTimer;
     private bool blockSaveInCurrentSession;
     private SaveSelectionType currentSaveSelectionType;
 
-    /// <param name="appEvents">Tell when the player comes back.</param>
+    /// <param name="appEvents">Report when the player comes back or quits.</param>
     /// <param name="config">The codec and its salt.</param>
     /// <param name="platform">Has the data folder and the preferences.</param>
     /// <param name="cloud">Keeps a copy.</param>
@@ -69,10 +66,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         remove => connection.StatusChanged -= value;
     }
 
-    /// <summary>The player chose between two saves; true for the cloud's. A choice at the start is told after start-up.</summary>
+    /// <summary>Raised when the player has chosen between two saves and the game has loaded: true for the cloud's.</summary>
     public event Action<bool>? SaveChosen;
 
-    /// <summary>Progress was not saved on this machine.</summary>
+    /// <summary>Raised when progress wasn't saved on this machine.</summary>
     public event FailBlock? SaveFailed;
 
     public event Block? SaveLoadStarted;
@@ -92,7 +89,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public int Priority => -9;
 
-    /// <summary>Where the game's modules leave their state.</summary>
+    /// <summary>Saves the state of the game's modules.</summary>
     /// <exception cref="InvalidOperationException">The save is not loaded yet.</exception>
     public ISaveProvider SaveManager => Loaded.Manager;
 
@@ -109,14 +106,14 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private Session Loaded => session ?? throw new InvalidOperationException("The save is not loaded yet");
 
-    /// <summary>Adds a place for a copy. One that is added before this feature starts is also asked for its copy then.</summary>
+    /// <summary>Adds a location for copies. If added before this feature starts, it is asked for its copy then.</summary>
     public void AddSaveService(ISaveService service)
     {
         var place = saveServices.FindIndex(other => other.LoadPriority < service.LoadPriority);
         saveServices.Insert(place < 0 ? saveServices.Count : place, service);
     }
 
-    /// <summary>The state of this moment.</summary>
+    /// <summary>Creates a save of the current state.</summary>
     public Save GenerateSave()
     {
         var data = JSONNode.Object();
@@ -132,10 +129,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     public void Save() => Save(new SaveOptions());
 
     /// <summary>
-    /// The state is taken inside this call. It reaches the disk while the game goes on, in the order of the calls, and before the
-    /// program ends.
+    /// Captures the current state before it returns, and writes it in the background. Writes keep the order of the calls, and
+    /// finish before the program ends.
     /// </summary>
-    /// <returns>Whether it has arrived there.</returns>
+    /// <returns>Whether the save has reached the disk.</returns>
     public Task<bool> Save(SaveOptions options)
     {
         // Saving before the load has finished would overwrite the player's progress.
@@ -155,7 +152,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteCloudSave() => cloudSaveService.DeleteSave();
 
-    /// <summary>For trying out a start at which the last good save is damaged too.</summary>
+    /// <summary>For testing a start at which the last good save is damaged too.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => localSaveService.BreakBackupSave(rewriteData);
 
     public void OnAppResumed()
@@ -164,10 +161,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         connection.Check().Forget();
     }
 
-    /// <summary>The copy would otherwise lag behind by as much as its timer.</summary>
+    /// <summary>Updates the cloud's copy as well, which could otherwise be as old as its timer allows.</summary>
     public void OnAppQuit() => Loaded.Manager.Save(SavePriority.Important);
 
-    /// <summary>The game has taken over what was loaded.</summary>
+    /// <summary>Called when the game has restored its state.</summary>
     internal void PostInit()
     {
         Loaded.Manager.PostInit();
@@ -204,14 +201,15 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
         (SaveStatus, currentSaveSelectionType) = (status, selection);
-        // It must be on this machine's disk before anything replaces it in the cloud.
+        // The loaded copy must be on this machine's disk before anything replaces it in the cloud.
         if (status == SaveStatus.Discarded || (save != local && (await localSaveService.Save(save!)).Succeeded))
             cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);
-        // The two games change places, after a choice in the settings too: whoever was wrong can leave and choose again.
+        // Moves the game that wasn't chosen to the cloud, after a choice in the settings too: a player who regrets it can quit
+        // and choose again.
         givenUp = save?.GivenUp;
         if (givenUp != null && await cloudSaveService.Exchange(givenUp))
             givenUp = null;
-        // A player who has chosen between two saves, or to start over, knows already.
+        // A player who has just chosen between two saves, or to start over, knows already.
         if ((status == SaveStatus.Corrupted || local is { IsStandIn: true })
             && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
@@ -267,10 +265,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         }
 
         SaveFailed.SafeInvoke(written.Code, written.Message);
-        // The replacement was not stored, so the running game must go on being saved.
+        // The replacement wasn't stored, so the running game must still be saved.
         if (options.EndsSaving)
             blockSaveInCurrentSession = false;
-        // Again and again, until there is room: all since the last good save would be lost.
+        // Warns and retries until it works: otherwise all progress since the last good save would be lost.
         player.TellThatSavingFails();
         retryTimer = RetrySeconds;
         return false;
@@ -278,7 +276,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private async Task Copy(Save save, ISaveService service)
     {
-        // A copy that is refused now is written with the next save, not only after another round of the timer.
+        // Only success restarts the timer, so that a refused copy is written with the next save.
         if ((await service.Save(save)).Succeeded && service.SaveOnTimerElapse)
             cloudSaveTimer = Loaded.Core.CloudSaveTime;
     }
@@ -293,8 +291,11 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         return Task.FromResult(false);
     }
 
-    /// <summary>Local saving goes on meanwhile; the cloud is not written until the choice is made.</summary>
-    /// <returns>False when the cloud does not answer, or the copy of the player's choice could not be taken over.</returns>
+    /// <summary>
+    /// Lets the player choose between the running game and the cloud's copy if they differ. Local saving continues meanwhile; the
+    /// cloud isn't written until the choice is made.
+    /// </summary>
+    /// <returns>False if the cloud doesn't answer, or the chosen copy couldn't be loaded or stored.</returns>
     private async Task<bool> AgreeWithCloud()
     {
         var current = GenerateSave();
@@ -319,7 +320,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
             SaveChosen?.Invoke(selection == SaveSelectionType.UserSelectedService);
     }
 
-    /// <summary>What there is from the moment the save is loaded.</summary>
+    /// <summary>What is available once the save is loaded.</summary>
     private sealed record Session(SaveManager Manager, CoreDefaultsFeature Core, ChronometerFeature Clock);
 }
 

@@ -6,14 +6,14 @@ public enum SaveStatus
     Corrupted = 1,
     Valid = 2,
 
-    /// <summary>The player wanted to start over.</summary>
+    /// <summary>The player chose to start over.</summary>
     Discarded = 3,
 }
 
 /// <summary>How the choice between the local save and a copy was made.</summary>
 public enum SaveSelectionType
 {
-    /// <summary>There was no choice.</summary>
+    /// <summary>No choice was made.</summary>
     None = 0,
     LocalIsNewer = 1,
     UserSelectedLocal = 2,
@@ -29,13 +29,13 @@ public static class SaveSelectionTypeExtensions
     }
 }
 
-/// <param name="Save">Null for a new game.</param>
+/// <param name="Save">Null for a new game; a damaged save if nothing can replace it.</param>
 public readonly record struct SaveLoadResult(Save? Save, SaveStatus Status, SaveSelectionType SelectionType);
 
-/// <summary>Finds the save with which the game starts, among that of this machine and the copies elsewhere.</summary>
+/// <summary>Decides which save the game starts with: the one on this machine or a copy from elsewhere.</summary>
 public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
 {
-    /// <param name="localSave">That of this machine, if there is one.</param>
+    /// <param name="localSave">The save on this machine, if there is one.</param>
     /// <param name="services">The other locations, in the order in which they are asked.</param>
     public async Task<SaveLoadResult> Load(Save? localSave, IEnumerable<ISaveService> services)
     {
@@ -67,7 +67,7 @@ public sealed class SaveLoader(SaveValidator validator, ISaveQuestions player)
             var copy = (await service.Load(options)).Value;
             if (validator.Validate(copy))
                 return new SaveLoadResult(copy.InPlaceOf(localSave), SaveStatus.Valid, selection);
-            // The service keeps a copy that it could not read. The choice can be made again at the next start.
+            // The service doesn't replace a copy that it couldn't read, so the player can choose again at the next start.
             if (!await player.WantsToTryAgain())
                 selection = SaveSelectionType.None;
         }

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>The game's side of saving: its modules leave their entries here, which are saved every few minutes anyway.</summary>
+/// <summary>The game's side of saving: collects the entries of its modules, and saves every few minutes by itself.</summary>
 public sealed class SaveManager : ISaveProvider
 {
-    /// <summary>The least number of seconds between the last save and one by <see cref="TryToSave"/>.</summary>
+    /// <summary>Minimum seconds between the last save and one by <see cref="TryToSave"/>.</summary>
     private const long MinResaveTime = 60;
 
     private const float AutoSaveTime = 300;
@@ -71,7 +71,7 @@ public sealed class SaveManager : ISaveProvider
 
     public void Unload() => state.Loaded.Clear();
 
-    /// <summary>From now on the game may be saved: it has taken over what was loaded.</summary>
+    /// <summary>Allows saving, as the game has now restored its state.</summary>
     internal void PostInit() => (isInitialized, autoSaveTimer) = (true, AutoSaveTime);
 
     internal void Tick(float dt)

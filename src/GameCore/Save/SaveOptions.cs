@@ -1,26 +1,26 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>One save request: by default the present state, to every location that is due.</summary>
+/// <summary>Options for one save. By default, the current state goes to every location that is due.</summary>
 public sealed record SaveOptions
 {
-    /// <summary>Saved in place of the present state.</summary>
+    /// <summary>Saved instead of the current state.</summary>
     public Save? SaveOverride { get; init; }
 
-    /// <summary>The same for a save that came from elsewhere as it is stored.</summary>
+    /// <summary>Like <see cref="SaveOverride"/>, but for a save in its stored form.</summary>
     public EncodedSave? EncodedSaveOverride { get; init; }
 
     /// <summary>Where to save.</summary>
     public SaveLocationFilters LocationFilters { get; init; } = SaveLocationFilters.All;
 
-    /// <summary>Also writes the locations whose timer has not run out.</summary>
+    /// <summary>Also writes to locations whose timer hasn't run out.</summary>
     public bool IgnoreSaveTimer { get; init; }
 
-    /// <summary>Deletes the save of this machine instead of writing it.</summary>
+    /// <summary>Deletes the save on this machine instead of writing it.</summary>
     public bool ClearLocalSave { get; init; }
 
     /// <summary>
-    /// After such a request the locations no longer hold the running game. Another save would undo that, so there is none
-    /// until the process ends.
+    /// Whether nothing more is saved until the process ends. After such a request the locations may no longer hold the running
+    /// game, and another save would undo that.
     /// </summary>
     internal bool EndsSaving => SaveOverride != null || EncodedSaveOverride != null
         || !LocationFilters.HasFlag(SaveLocationFilters.Local | SaveLocationFilters.Cloud);

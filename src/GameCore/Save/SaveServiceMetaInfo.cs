@@ -1,18 +1,18 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>What a location notes in the saves that it keeps. Each may note what it likes.</summary>
+/// <summary>Free-form data that a save location attaches to the saves it keeps.</summary>
 public sealed record SaveServiceMetaInfo(JSONNode ServiceMetaData)
 {
     private const string PlaceKey = "place", WrittenKey = "written";
 
-    /// <param name="place">Where the save lies, in words that help the player to find it.</param>
-    /// <param name="written">Unix time of the machine that has written it.</param>
+    /// <param name="place">Where the save is, in words that help the player to find it.</param>
+    /// <param name="written">When it was written, in Unix time by that machine's clock.</param>
     public SaveServiceMetaInfo(string place, long written) : this(JSONNode.Of((PlaceKey, place), (WrittenKey, written))) { }
 
-    /// <summary>Empty when that is not noted.</summary>
+    /// <summary>Empty if unknown.</summary>
     public string Place => ServiceMetaData[PlaceKey].TextOr("");
 
-    /// <summary>0 when that is not noted.</summary>
+    /// <summary>Unix time; 0 if unknown.</summary>
     public long Written => ServiceMetaData[WrittenKey].AsLong();
 
     public JSONNode ToJson() => ServiceMetaData;

@@ -14,13 +14,13 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     /// <summary>The modules that are asked for their entries on every save.</summary>
     public List<ISaveable> Saveables { get; } = [];
 
-    /// <summary>Seconds lived at the last save of the last run, wherever that was; -1 in a new game.</summary>
+    /// <summary>When the loaded save was made, on any machine, in seconds since the first launch; -1 in a new game.</summary>
     public PLong LoadedTime { get; private set; } = -1;
 
-    /// <summary>The same, but -1 when that was not on this machine.</summary>
+    /// <summary>Like <see cref="LoadedTime"/>, but -1 if the save was made on another machine.</summary>
     public PLong PrevSessionTime { get; private set; } = -1;
 
-    /// <summary>Seconds lived when the part was last written; -1 before that.</summary>
+    /// <summary>When this part was last saved in this run, in seconds since the first launch; -1 before that.</summary>
     public long SaveTime { get; private set; } = -1;
 
     private bool IsOfThisDevice => !string.IsNullOrEmpty(deviceId) && deviceId == preferences.Text(DeviceIdKey);

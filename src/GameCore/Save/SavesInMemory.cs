@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>Keeps the entries in memory only: for tries with --scene, tools and tests.</summary>
-/// <param name="loaded">What the last run would have left.</param>
+/// <summary>Keeps the entries in memory only, for single scenes (--scene), tools and tests.</summary>
+/// <param name="loaded">The entries to start with, as if from the last run.</param>
 public sealed class SavesInMemory(params SaveData[] loaded) : ISaveProvider
 {
     private readonly HashSet<ISaveable> saveables = [];

@@ -4,16 +4,16 @@ namespace Tarrowind.GameCore.Services;
 
 public sealed record AutoClickerDetectorConfig : FeatureConfig
 {
-    /// <summary>Taps of one window. Each full window is checked.</summary>
+    /// <summary>Taps are checked in batches of this size.</summary>
     public int NumberOfCheckedClicks { get; init; } = 70;
 
-    /// <summary>The side of the square within which taps are at one place, in units of the screen.</summary>
+    /// <summary>Taps within a square of this size count as the same position, in units of the screen.</summary>
     public float PositionErrorTapsInUnits { get; init; } = 10;
 
-    /// <summary>A window in which the same three places follow each other so often is suspicious.</summary>
+    /// <summary>A batch is suspicious if the same sequence of three positions occurs this often.</summary>
     public int NumberOfMatchesToTrigger { get; init; } = 4;
 
-    /// <summary>Suspicious windows, in a row or not, that make a report.</summary>
+    /// <summary>Suspicious batches before a report, whether in a row or not.</summary>
     public int MinTriggers { get; init; } = 3;
 }
 
@@ -51,7 +51,7 @@ public sealed class AutoClickerDetectorFeature(AutoClickerDetectorConfig config,
         Logger.Exception("Autoclicker detected! Rogue found!");
     }
 
-    /// <returns>For each tap the number of its place. A place moves halfway towards each of its taps.</returns>
+    /// <returns>The number of each tap's position. A position moves halfway towards each of its taps.</returns>
     private List<int> Places()
     {
         List<Vector2> centres = [];

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Features.Analytics;
 
 namespace Tarrowind.GameCore.Services;
 
-/// <summary>Tells the analytics when the device is an emulator, and what gave it away. It changes nothing in the game.</summary>
+/// <summary>Reports to analytics if the device is an emulator, and what gave it away. It changes nothing in the game.</summary>
 public sealed class EmulatorFeature(PlatformServices platform) : Feature(FeatureDependencyType.Emulator, "Emulator Feature")
 {
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =

@@ -13,11 +13,11 @@ public sealed record GDPRFeatureConfig
     public bool WorkWithoutInternet { get; init; } = true;
 }
 
-/// <summary>Has players of the listed countries agree to the privacy policy before the game goes on, each player once.</summary>
+/// <summary>Asks players in the listed countries to agree to the privacy policy before the game continues.</summary>
 public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment, GCBehaviour root)
     : Feature(FeatureDependencyType.GDPR, "GDPR Feature")
 {
-    /// <summary>The preference with the id of the player whose case is settled.</summary>
+    /// <summary>The preference with the id of the player who has agreed, or doesn't need to.</summary>
     public const string GdprShowedKey = "KRGC_GDPR_SHOWED";
 
     private const int CountrySeconds = 5;
@@ -35,10 +35,10 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
     public bool IsGDPRCountry(string country) => coreDefaults.Countries.Contains(country);
 
-    /// <summary>Ends once the player's case is settled for this launch. When a service fails, the player may retry.</summary>
+    /// <summary>Completes once the player has agreed, or doesn't need to. If a service fails, the player may retry.</summary>
     public async Task<Reply<Null>> CheckForGDPR(string? playerId)
     {
-        // Players without an id cannot be told apart, so nothing is ever settled for them.
+        // Players without an id can't be told apart, so their answer isn't remembered.
         if (!string.IsNullOrEmpty(playerId) && platform.Preferences.Text(GdprShowedKey) == playerId)
             return Null.Value;
 
@@ -50,7 +50,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
             country = await GetCountry();
         }
 
-        // What the device says counts for this launch only, and is not sent to the backend.
+        // The device's own country counts for this launch only, and isn't sent to the backend.
         if (IsGDPRCountry(country.Value ?? platform.Device.Country))
             await alerts.Ask<Null>(agreed => new GDPRAlert(() => ApplyGDPR(playerId, country.Value), () => agreed(Null.Value)));
         if (country.Succeeded && !string.IsNullOrEmpty(playerId))
@@ -78,7 +78,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
             : new Failure(-1, "The answer names no country");
     }
 
-    /// <param name="country">None when only the device has told it.</param>
+    /// <param name="country">Null if only the device has named one.</param>
     private async Task<Reply<Null>> ApplyGDPR(string? playerId, string? country) => country != null && vorn != null
         ? (await vorn.SignUpPrivacyPolicy(playerId, country)).Select(static _ => Null.Value)
         : Null.Value;
@@ -86,6 +86,6 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
 public static class GDPRFeatureExtensions
 {
-    /// <summary>None among the basic features alone.</summary>
+    /// <summary>Null if only the basic features are in use.</summary>
     public static GDPRFeature? GDPR(this IFeatureStorage storage) => storage.GetFeature<GDPRFeature>();
 }

@@ -14,10 +14,11 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
 {
     private const string LastStateKey = "last_state_authenticated_play_service", CancelledState = "Authentication canceled";
 
-    /// <summary>The start waits no longer. The sign-in goes on, and counts when it succeeds later.</summary>
+    /// <summary>How long the start waits for the sign-in, which may still succeed later.</summary>
     private const float SignInSeconds = 10;
 
-    /// <returns>Whether it worked. Also asked for when the player wants a connection later on.</returns>
+    /// <summary>Used at the start, and when the player wants to connect later on.</summary>
+    /// <returns>Whether it worked.</returns>
     public static async Task<bool> SignIn(PlatformServices platform)
     {
         var reply = await Replies.Caught(platform.SignIn.SignIn);
@@ -25,7 +26,7 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
         return reply.Succeeded;
     }
 
-    /// <summary>Starts in any case: the game can be played without the service.</summary>
+    /// <summary>Always succeeds: the game is playable without the service.</summary>
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
         if (!config.DoNotReconnectToTheSaveCloud || stage.Platform.Preferences.Text(LastStateKey) != CancelledState)

@@ -6,25 +6,25 @@ namespace Tarrowind.GameCore.Services;
 /// <summary>Times are seconds.</summary>
 public sealed record RateFeatureConfig
 {
-    /// <summary>With fewer the player is led to the support, not to the store.</summary>
+    /// <summary>With fewer, the player is sent to support instead of the store.</summary>
     public int OpenRateMinStars { get; init; } = 4;
 
-    /// <summary>Of this session, and also since the player last came back to it.</summary>
+    /// <summary>Required length of this session, and of the time since the player last returned to it.</summary>
     public long RateMinSessionTime { get; init; } = 20;
 
-    /// <summary>Of all sessions together.</summary>
+    /// <summary>Required length of all sessions together.</summary>
     public long RateMinOnlineTime { get; init; } = 1200;
 
-    /// <summary>More than this has to pass before a player who had no time is asked again.</summary>
+    /// <summary>A player who put off rating is asked again only after this time.</summary>
     public long LateMinSpan { get; init; } = 432_000;
 
     public long RateMinSessionsCount { get; init; } = 3;
 
-    /// <summary>Lit when the question comes up.</summary>
+    /// <summary>How many stars are lit at first.</summary>
     public int DefaultStars { get; init; } = 5;
 }
 
-/// <summary>Asks a player who has come to know the game how they like it, and never again once they have answered.</summary>
+/// <summary>Asks players who know the game to rate it. A rating is final, unless the backend declares it outdated.</summary>
 public sealed class RateFeature(RateFeatureConfig config, PlatformServices platform)
     : Feature(FeatureDependencyType.Rate, "Rate Feature"), ICoreSaveable
 {
@@ -38,7 +38,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
     private SaveFeature saveFeature = null!;
     private RateAlert? question;
 
-    /// <summary>Unix time at which the player has rated the game, and at which they last put it off.</summary>
+    /// <summary>Unix times at which the player rated the game, and last put it off.</summary>
     private long rateDate = Never, lateDate = Never;
 
     public bool IsRatingEnabledOnVorn => vorn is { RatingEnabled: true };
@@ -53,7 +53,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
 
     public string SaveKey => "rt";
 
-    /// <summary>Good moments call this. Nothing happens unless it is time to ask.</summary>
+    /// <summary>Call it at good moments. Nothing happens unless it is time to ask.</summary>
     public void TryToOpenRate()
     {
         if (InitState != InitializeState.Initialized || !IsTimeToAsk || question != null && alerts.Has(question))
@@ -69,7 +69,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
         if (saveData == null)
             return;
         (rateDate, lateDate) = (saveData[RateDateKey].AsLong(), saveData[LateDateKey].AsLong());
-        // A rating that no longer counts is like one that was put off today.
+        // A rating that no longer counts is treated as if the player had just put it off.
         if (rateDate >= 0 && rateDate < vorn?.DayXTimestamp && lateDate < 0)
             (rateDate, lateDate) = (Never, chronometer.ActualTime);
     }

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Services;
 /// <summary>For calls to outside services, which may throw or never answer.</summary>
 internal static class Timeouts
 {
-    /// <summary>The operation's reply, or a failure when it throws or is silent for this many real seconds.</summary>
+    /// <summary>The operation's reply, or a failure if it throws or takes longer than this many real seconds.</summary>
     public static async Task<Reply<T>> Within<T>(this Stage stage, float seconds, Func<Task<Reply<T>>> operation)
     {
         var reply = Replies.Caught(operation);

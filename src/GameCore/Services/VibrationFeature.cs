@@ -13,8 +13,8 @@ public sealed class VibrationFeature(PlatformServices platform)
 
     public string SaveKey => "vbr";
 
-    /// <param name="pattern">Milliseconds of rest and motion in turn, rest first.</param>
-    /// <param name="repeat">Where in the pattern to begin again; -1 to play it once.</param>
+    /// <param name="pattern">Alternating milliseconds of rest and vibration, rest first.</param>
+    /// <param name="repeat">Index in the pattern to repeat from; -1 to play it once.</param>
     public void Vibrate(ReadOnlySpan<long> pattern, int repeat)
     {
         if (Enable && IsPossible)

@@ -2,35 +2,35 @@ using Tarrowind.Bulwarth.Battle.Model.Installers;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>Plays the rules of a battle frame by frame, and pays and saves its reward.</summary>
+/// <summary>Runs the rules of a battle tick by tick, and pays and saves its reward.</summary>
 public sealed class BattleManager(
     BattleWorld world, BattleState state, BattleSystemsInstaller systemsInstaller, WorldManagers player) : IDisposable
 {
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
 
-    /// <summary>Taken now, as a victory raises the level.</summary>
+    /// <summary>Fixed at the start, because a victory changes the next wave.</summary>
     private readonly int wave = player.Battles.NextWave(player.Config);
 
-    /// <summary>The rules, from <see cref="Initialize"/> on.</summary>
+    /// <summary>The battle's rules. Null before <see cref="Initialize"/>.</summary>
     public SystemGroup? Systems { get; private set; }
 
     public bool CanStartBattle => Systems != null && !state.battleStarted.Value;
 
-    /// <summary>The bonus of the first waves is a gift, won or lost. Later ones cost an advertisement.</summary>
+    /// <summary>The bonus of the first waves is free, won or lost. Later ones cost watching an advertisement.</summary>
     public bool IsBonusFree => player.Battles.Level - (state.battleWon.Value ? 1 : 0) < player.Config.data.noAdsWaves;
 
-    /// <summary>After every run, in the same frame. Views follow here.</summary>
+    /// <summary>Raised after every tick of the rules, in the same frame. The views update then.</summary>
     public Observable<Unit> SystemsRan => systemsRan;
 
-    /// <summary>Chosen by the player for this battle. They are used up when it is initialized.</summary>
+    /// <summary>Sets the boosters chosen for this battle. <see cref="Initialize"/> uses them up.</summary>
     public void AddPermanentBoosters(List<BoosterType>? boosters) => state.permanentBoosters = boosters ?? [];
 
     public void Initialize()
     {
         Systems = new SystemGroup(systemsInstaller.Create());
         Systems.Initialize();
-        // Before any view hears of the result, so that no save ever holds it without its reward, its lessons and its attempt.
+        // Subscribed before any view, so that no save holds the result without its reward, its lessons and its attempt.
         state.BattleWon.Where(static won => won).Subscribe(_ => OnWon());
         state.BattleDefeated.Where(static lost => lost).Subscribe(_ => End(BattleResult.Lose));
     }
@@ -45,7 +45,7 @@ public sealed class BattleManager(
         state.battleStarted.Value = true;
     }
 
-    /// <summary>One run of the rules, unless the battle stands still. A long frame has several.</summary>
+    /// <summary>Runs the rules once, unless the battle is paused or over. A long frame has several ticks.</summary>
     public void OnTick(float timePassed)
     {
         world.PlayFollowUps(timePassed);
@@ -62,11 +62,11 @@ public sealed class BattleManager(
         Run(0);
     }
 
-    /// <summary>The tutorial's pause. It neither ends that of a screen nor is ended by it.</summary>
+    /// <summary>Pauses or resumes for the tutorial, independently of any screen's pause.</summary>
     public void OnPaused(bool paused) => state.HoldPause(this, paused);
 
-    /// <summary>The hurricane or the magic wand, out of the player's stock.</summary>
-    /// <returns>False when there is none left; then nothing happens.</returns>
+    /// <summary>Uses the hurricane or the magic wand, out of the player's stock.</summary>
+    /// <returns>False if the player has none left; then nothing happens.</returns>
     public bool UseBooster(BoosterType booster)
     {
         if (player.Battles.GetBoosterAmount(booster) <= 0)
@@ -76,22 +76,22 @@ public sealed class BattleManager(
         return true;
     }
 
-    /// <summary>The player leaves an undecided battle. That costs what a defeat does, and pays nothing.</summary>
+    /// <summary>Ends an undecided battle that the player leaves. It costs the same as a defeat, and pays nothing.</summary>
     public void GiveUp()
     {
-        // First, as the game is saved when the battle ends. Closing the window in mid-battle is no giving up, and costs no life.
+        // First, because the end of the battle saves the game. Closing the window instead isn't giving up, and costs no life.
         player.Lives.Decrement();
         state.battleEnded.Value = true;
     }
 
-    /// <summary>The player has earned the bonus.</summary>
+    /// <summary>Pays the bonus that the player has earned.</summary>
     public void TakeBonus()
     {
         state.battleReward.tookBonus = true;
         ApplyBattleReward();
     }
 
-    /// <summary>The player closes the game. A gift that they have not turned down is theirs.</summary>
+    /// <summary>Pays a free bonus that the player hasn't declined. Called when they close the game.</summary>
     public void TakeGift()
     {
         if (IsBonusFree && state.battleReward is { applyFree: true, declinedBonus: false })
@@ -106,7 +106,7 @@ public sealed class BattleManager(
         player.Saves.Save(SavePriority.Default);
     }
 
-    /// <summary>Once a battle.</summary>
+    /// <summary>Pays the free part of the reward. Later calls do nothing.</summary>
     public void ApplyBattleFreeReward()
     {
         ref var reward = ref state.battleReward;
@@ -121,7 +121,7 @@ public sealed class BattleManager(
         player.Battles.IncrementBooster(reward.boosterType, reward.boosterAmount);
     }
 
-    /// <summary>Once a battle, and only if the player has earned it.</summary>
+    /// <summary>Pays the bonus, if the player has earned it. Later calls do nothing.</summary>
     public void ApplyBattleBonusReward()
     {
         ref var reward = ref state.battleReward;
@@ -139,7 +139,7 @@ public sealed class BattleManager(
         world.End();
     }
 
-    /// <summary>As the result pages show it: the player's gold then grows by just what they can add up.</summary>
+    /// <summary>Rounds as the result pages do, so that the player's gold grows by exactly what they show.</summary>
     private static CurrencyAmount Whole(CurrencyAmount gold) => Math.Round(gold, MidpointRounding.AwayFromZero);
 
     private void OnWon()

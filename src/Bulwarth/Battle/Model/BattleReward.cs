@@ -3,10 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// <summary>What a battle pays: a free part, and a bonus for watching an advertisement. Each is paid once.</summary>
 public struct BattleReward
 {
-    /// <summary>Gold that the player picked up between the enemies. Free.</summary>
+    /// <summary>Gold picked up on the battlefield, in the free part of the reward.</summary>
     public CurrencyAmount moneyFromField;
 
-    /// <summary>Free.</summary>
+    /// <summary>Gold, in the free part of the reward.</summary>
     public CurrencyAmount money;
 
     public CurrencyAmount bonusMoney;
@@ -14,10 +14,10 @@ public struct BattleReward
     /// <summary>Part of the bonus.</summary>
     public CurrencyAmount crystals;
 
-    /// <summary>Skill points. Free.</summary>
+    /// <summary>Skill points, in the free part of the reward.</summary>
     public int tokens;
 
-    /// <summary>Free, <see cref="boosterAmount"/> of them.</summary>
+    /// <summary>The kind of booster in the free part of the reward, <see cref="boosterAmount"/> of them.</summary>
     public BoosterType boosterType;
 
     public int boosterAmount;
@@ -25,7 +25,7 @@ public struct BattleReward
     /// <summary>Spins of the fortune wheel, in the free part of the reward.</summary>
     public int freeSpins;
 
-    /// <summary>The part is paid.</summary>
+    /// <summary>Already paid out.</summary>
     public bool applyBonus, applyFree;
 
     /// <summary>The player has earned the bonus.</summary>

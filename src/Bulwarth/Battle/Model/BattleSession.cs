@@ -2,10 +2,10 @@ using Tarrowind.Bulwarth.Battle.Model.Installers;
 
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>One battle: its field, its rules, and all that they need of the world around it.</summary>
+/// <summary>One battle: its field, its rules, and what they need from the rest of the game.</summary>
 public class BattleSession
 {
-    /// <summary>The next wave, in the castle that the player is in.</summary>
+    /// <summary>Sets up the next wave of the castle that the player is in.</summary>
     public BattleSession(WorldManagers player, params BoosterType[] boosters)
     {
         Player = player;
@@ -30,10 +30,10 @@ public class BattleSession
 
     public CastleLayout Layout { get; }
 
-    /// <summary>The wave that is fought, as the player sees it: each castle begins at 1.</summary>
+    /// <summary>The wave being fought, as the player sees it: numbered from 1 in each castle.</summary>
     public int WaveInCastle { get; }
 
-    /// <summary>Those of this wave.</summary>
+    /// <summary>The tasks of this wave.</summary>
     public IReadOnlyList<WaveTask> Tasks { get; }
 
     public TutorialManager Tutorial => Player.Tutorial;

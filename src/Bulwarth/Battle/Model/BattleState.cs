@@ -1,26 +1,23 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>What the rest of the game knows of a battle. Rules and the battle's own screens write it.</summary>
+/// <summary>What the rest of the game knows about a battle. The rules and the battle's own screens change it.</summary>
 public sealed class BattleState : IBattleState
 {
     public readonly ReactiveProperty<bool> battleStarted = new(), battleEnded = new(), battleWon = new(), battleDefeated = new();
 
-    /// <summary>The tasks that lost the battle, each with the number that it asked for.</summary>
+    /// <summary>The tasks that a lost battle left broken or unfinished, each with its <see cref="WaveTask.Amount"/>.</summary>
     public readonly Dictionary<TaskType, int> failedTasks = [];
 
-    /// <summary>Chosen before the battle, until they are used up.</summary>
+    /// <summary>Chosen before the battle. Empty once they are used up.</summary>
     public List<BoosterType> permanentBoosters = [];
 
-    /// <summary>Work for the whole battle, and are gone after it however it ends.</summary>
+    /// <summary>Active for the whole battle, and spent even if it's lost or given up.</summary>
     public readonly List<BoosterType> usedBoosters = [];
 
-    /// <summary>
-    /// The magic wand or the hurricane, when the player has just used it. Its stock is lower already.
-    /// <see cref="BoosterType.SuperSpeed"/> stands for none.
-    /// </summary>
+    /// <summary>The magic wand or hurricane about to take effect. <see cref="BoosterType.SuperSpeed"/> means none.</summary>
     public BoosterType instantBooster;
 
-    /// <summary>Of a defeat. A failed task loses the wave behind a whole wall, and not every defeat costs a life.</summary>
+    /// <summary>Set by a defeat. A failed task loses the wave even if the wall stands; not every defeat costs a life.</summary>
     public bool isWallBroken, hasCostLife;
 
     public float hp;
@@ -43,7 +40,7 @@ public sealed class BattleState : IBattleState
     public ReadOnlyReactiveProperty<bool> BattlePaused => battlePaused;
 
     /// <summary>
-    /// Begins or ends the pause of one holder: a screen, a lesson. The battle goes on when the last holder lets go.
+    /// Begins or ends the pause of one holder, such as a screen. The battle resumes when the last holder lets go.
     /// </summary>
     public void HoldPause(object holder, bool holds = true)
     {

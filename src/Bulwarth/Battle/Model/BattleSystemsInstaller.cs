@@ -13,13 +13,13 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Installers;
 
-/// <summary>Hands the rules of a battle what they need.</summary>
+/// <summary>Creates the rules of a battle, with all that they need.</summary>
 public sealed class BattleSystemsInstaller(
     BattleWorld world, BattleState state, CastleLayout layout, IReadOnlyList<WaveTask> tasks, WorldManagers player)
 {
     /// <summary>
-    /// Every rule of a battle, in the order in which they run. What one changes, those below see in the same run and those above
-    /// in the next. The rules that fill the field do so once, in this order too.
+    /// All rules of a battle, in the order in which they run. What one changes is seen by those below it in the same tick, and by
+    /// those above it in the next. Rules that set up the field do that once, in the same order.
     /// </summary>
     public IReadOnlyList<ISystem> Create()
     {
@@ -42,7 +42,7 @@ public sealed class BattleSystemsInstaller(
             new CreateInventorySystem(world, config, saveState),
             new CreatePermanentBoostersSystem(world, state, config, saveState),
 
-            // What the player taps: buildings and platforms queue, the first of the queue sends the commandant.
+            // What the player taps: buildings and platforms join a queue, and the commandant is sent to the first.
             new BattlePlatformForcedClickSystem(world),
             new PerformsActionSystem(world),
             new PlacementSequencingSystem(world),
@@ -97,7 +97,7 @@ public sealed class BattleSystemsInstaller(
             new GridWaypointSystem(world, layout.Grid),
             new CheckStoreSystem(world),
 
-            // Boosters. The damage of the run is dealt below them, enemies fall, and their loot lies on the field.
+            // Boosters. Then the tick's damage is applied, enemies die, and their loot appears on the field.
             new UpdateBoosterAmountSystem(world, saveState),
             new CheckBoostersAvailabilitySystem(world, config, saveState),
             new TakeHurricaneBoosterSystem(world, state),
@@ -127,7 +127,7 @@ public sealed class BattleSystemsInstaller(
             new TowerDamageTimeToHealSystem(world, config, upgrades, artifacts, saveState),
             new TowerDamageHealerSystem(world),
 
-            // The end. Tasks come first: one that fails with the last enemy still loses the wave.
+            // The end. Tasks come first: one that fails as the last enemy falls still loses the wave.
             new CheckHealthSystem(world),
             new OneHandTaskSystem(world, state),
             new YellowRedTaskSystem(world, state),

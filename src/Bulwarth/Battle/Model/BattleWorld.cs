@@ -8,19 +8,19 @@ public sealed class BattleWorld : EntityWorld
     private double frameTime;
     private long idCounter;
 
-    /// <summary>Seconds of the current run.</summary>
+    /// <summary>Duration of the current tick, in seconds.</summary>
     public float TimePassed { get; set; }
 
-    /// <summary>Seconds of all completed runs. They stand still while the battle is paused.</summary>
+    /// <summary>Seconds of all completed ticks. Stands still while the battle is paused.</summary>
     public double BattleTime { get; private set; }
 
-    /// <summary>Completed runs.</summary>
+    /// <summary>The number of completed ticks.</summary>
     public long Tick { get; private set; }
 
-    /// <summary>Each reading uses up an id.</summary>
+    /// <summary>A new id each time it is read.</summary>
     public long NextId => idCounter++;
 
-    /// <summary>Every entity of a battle is created here.</summary>
+    /// <summary>Creates an entity. Every entity of a battle comes from here, so that it has an id.</summary>
     public Entity NewEntityWithId()
     {
         var entity = Create();
@@ -41,7 +41,7 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// A path of one point for enemies and shots, from a pool. <see cref="RecycleWay"/> takes it back on arrival.
+    /// A path of a single point, for enemies and shots. It's pooled: <see cref="RecycleWay"/> takes it back on arrival.
     /// </summary>
     public List<Vector3> StraightWay(Vector3 to)
     {
@@ -64,13 +64,13 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Runs the step after so many seconds, between two runs of the rules. A pause does not delay it, the end of the battle
-    /// cancels it, and the entities that it uses may be gone by then. What the player waits for takes a <see
+    /// Runs the step after some seconds, between two ticks. A pause doesn't delay it, leaving the battle cancels it, and the
+    /// entities that it uses may be destroyed by then. For what the player waits for, use a <see
     /// cref="Components.Time.Timer"/> instead.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 
-    /// <summary>Before each run, and when the rules do not run too.</summary>
+    /// <summary>Runs the steps of <see cref="After"/> that are due. Called every tick, even while the battle is paused.</summary>
     public void PlayFollowUps(float seconds)
     {
         frameTime += seconds;

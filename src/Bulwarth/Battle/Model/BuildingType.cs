@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>The buildings of the yard, by the ids of their configuration. These are the ids of their places as well.</summary>
+/// <summary>The buildings of the yard. The values are their ids in the configuration, and their place ids in battle.</summary>
 public enum BuildingType
 {
     Barracks = 101,

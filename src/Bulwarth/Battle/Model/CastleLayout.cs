@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Configurations;
 
-/// <summary>The field of one castle as its file lays it out. The configuration says where buildings stand.</summary>
+/// <summary>The battlefield of one castle, read from its file. The buildings' positions are in the configuration.</summary>
 public sealed class CastleLayout(ConfigNode json)
 {
     public readonly EnemiesData Enemies = new(json["enemies"]);
@@ -25,13 +25,13 @@ public sealed class CastleLayout(ConfigNode json)
 
 public sealed class EnemiesData(ConfigNode json)
 {
-    /// <summary>Enemies appear about this far out, each in a row of the road.</summary>
+    /// <summary>Enemies appear near this x, spread over the height of the road.</summary>
     public readonly Vector3 SpawnPosition = CastleLayout.Point(json["spawn"]);
 
     /// <summary>The y of the lowest and of the highest row.</summary>
     public readonly float LowerRow = json["road"]["lower"].Float(), UpperRow = json["road"]["upper"].Float();
 
-    /// <summary>The foot of the wall. The reaches of defenders and enemies alike are measured from its x.</summary>
+    /// <summary>The foot of the wall. The attack ranges of defenders and enemies are measured from its x.</summary>
     public readonly Vector3 FrontLine = CastleLayout.Point(json["front_line"]);
 }
 
@@ -40,7 +40,7 @@ public sealed class BattlePlatformData(ConfigNode json)
 {
     public readonly Vector3 UnitPosition = CastleLayout.Point(json);
 
-    /// <summary>The kind of defender that is stronger there; none on most platforms.</summary>
+    /// <summary>The kind of defender that is stronger there; None on most platforms.</summary>
     public readonly WallUnitType SpecialUnitType = (WallUnitType)json["special"].Int(0);
 }
 

@@ -3,13 +3,13 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 /// <summary>The read-only side of a battle's state.</summary>
 public interface IBattleState
 {
-    /// <summary>What is left: of the wall after a victory, of the enemies after a defeat.</summary>
+    /// <summary>The health left: the wall's after a victory, the enemies' after a defeat.</summary>
     float Hp { get; }
 
-    /// <summary>How many the player has picked up.</summary>
+    /// <summary>Trophies that the player has picked up.</summary>
     int TrophyCount { get; }
 
-    /// <summary>The player has left it: they gave up, or took the reward.</summary>
+    /// <summary>The player has left the battle, decided or not.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }
 
     ReadOnlyReactiveProperty<bool> BattleWon { get; }

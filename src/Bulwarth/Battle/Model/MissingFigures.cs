@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
-/// Does the views' share of the work in a battle without views: releases shots and destroys dead entities after every run.
+/// Does the views' work in a battle without views: releases shots and destroys dead entities after every tick.
 /// </summary>
 public sealed class MissingFigures(BattleWorld world) : ISystem
 {

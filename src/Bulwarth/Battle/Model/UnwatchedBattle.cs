@@ -10,7 +10,7 @@ public class UnwatchedBattle : BattleSession
         Manager.StartBattle();
     }
 
-    /// <summary>Whole frames, at least one.</summary>
+    /// <summary>Rounded to whole frames, at least one.</summary>
     public void Run(float seconds, int framesPerSecond = 60)
     {
         for (var frames = MathF.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>A building behind the wall, from which the commandant fetches people and things.</summary>
+/// <summary>A building behind the wall, which trains defenders or makes items.</summary>
 public sealed class BuildingBase(ConfigNode json) : BaseEntity(json)
 {
     public readonly string name = json["name"].Text();
     public readonly int castleToUnlock = json["castle_to_unlock"].Int();
 
-    /// <summary>Seconds, by level of production.</summary>
+    /// <summary>Seconds, by level of the production upgrade.</summary>
     public readonly CastleUpgradeValuesBase[] productionTime = json["prod_time"].ByCastle();
 
     /// <summary>By castle.</summary>
@@ -19,6 +19,6 @@ public sealed class BuildingCoordinateBase(ConfigNode json)
     public readonly int castle = json["castle"].Int();
     public readonly float posX = json["posX"].Float(), posY = json["posY"].Float();
 
-    /// <summary>Where the commandant stands while the building produces.</summary>
+    /// <summary>Where the commandant stands to use the building.</summary>
     public readonly float entryX = json["entryX"].Float(), entryY = json["entryY"].Float();
 }

@@ -2,12 +2,12 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 
 public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>Counted in waves of the castle before.</summary>
+    /// <summary>The wave to reach in the castle before this one.</summary>
     public readonly int unlockLevel = json["unlock_wave"].Int();
 
     public readonly bool hasFires = json["has_fires"].Bool();
 
-    /// <summary>What a defender asks for next.</summary>
+    /// <summary>How likely a defender is to ask for each item.</summary>
     public readonly float ammoRequestProb = json["requires_ammo_prob"].Float(),
         healRequestProb = json["requires_heal_prob"].Float(),
         waterRequestProb = json["requires_water_prob"].Float(),
@@ -19,10 +19,10 @@ public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
     public readonly float commandantSpawnX = json["commandant_spawn_x"].Float(),
         commandantSpawnY = json["commandant_spawn_y"].Float();
 
-    /// <summary>Platforms that are not built yet at the castle's first waves.</summary>
+    /// <summary>Ids of the platforms that aren't built yet in the castle's first waves.</summary>
     public readonly long[] deferredTowers = json["deferred_towers"].Array(platform => (long)platform.Int(), []);
 
-    /// <summary>These three are counted in waves of this castle.</summary>
+    /// <summary>Numbers of waves, counted from 1 in this castle.</summary>
     public readonly int deferTowersWave = json["defer_towers_until"].Int(0),
         wellUnlockWave = json["well_unlock"].Int(0),
         fireUnlockWave = json["fire_unlock"].Int(0);
@@ -31,7 +31,7 @@ public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
     public readonly long timeToFill = json["time_to_fill"].Long(0);
 }
 
-/// <summary>Seconds that a request is green, yellow and red.</summary>
+/// <summary>For how many seconds a request is green, then yellow, then red.</summary>
 public sealed class TimingBase(ConfigNode json)
 {
     public readonly float[] ammo = json["ammo"].Filled().Array(seconds => seconds.Float(), []),

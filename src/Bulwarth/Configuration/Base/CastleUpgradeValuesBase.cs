@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>What one castle has at each level of an upgrade.</summary>
+/// <summary>The values of one castle, by level of an upgrade.</summary>
 public sealed class CastleUpgradeValuesBase(ConfigNode json)
 {
     public readonly int castle = json["castle"].Int();
@@ -12,7 +12,7 @@ public static class CastleUpgradeValues
     public static CastleUpgradeValuesBase[] ByCastle(this ConfigNode json) =>
         json.Filled().Array(castle => new CastleUpgradeValuesBase(castle));
 
-    /// <summary>The value for a castle, counted from 1, at a level. Past the end of an array its last value holds.</summary>
+    /// <summary>The value for a castle, counted from 1, at a level. Beyond the end of an array, its last value counts.</summary>
     public static float At(this CastleUpgradeValuesBase[] castles, int castle, int level = 0)
     {
         var values = castles[Math.Clamp(castle, 1, castles.Length) - 1].values;

@@ -16,6 +16,6 @@ public sealed class MineUpgradeBase(ConfigNode json)
 {
     public readonly CurrencyAmount goldPrice = json["gold_price"].Double(0), value = json["value"].Double(0);
 
-    /// <summary>Counted in waves of the castle.</summary>
+    /// <summary>The wave of this castle from which the step is sold.</summary>
     public readonly int unlockWave = json["wave"].Int(0);
 }

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Backend.Purchases;
 
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>What the store sells as an offer, to one player.</summary>
+/// <summary>A product that the platform's store sells as an offer.</summary>
 public sealed class OfferIapsBase(JSONNode json) : VornShopItem(json)
 {
     /// <summary>The name by which an offer's reward refers to this product.</summary>

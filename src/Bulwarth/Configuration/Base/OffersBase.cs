@@ -13,12 +13,12 @@ public enum OfferType
     SubByCrystals = 9,
 }
 
-/// <summary>A bargain for a limited time, and what makes it appear.</summary>
+/// <summary>A special offer for a limited time, and what makes it appear.</summary>
 public sealed class OffersBase : BaseEntity
 {
     public readonly int[]? winWaveList, defeatWaveList;
 
-    /// <summary>Lost battles in one wave.</summary>
+    /// <summary>Battles that the player must have lost in the current wave.</summary>
     public readonly int defeatToUnlock;
 
     public readonly int sessionStart;
@@ -34,7 +34,7 @@ public sealed class OffersBase : BaseEntity
     public readonly string[] regions;
     public readonly OfferType type;
 
-    /// <summary>Minutes.</summary>
+    /// <summary>Duration in minutes.</summary>
     public readonly long time;
 
     public readonly RewardBase[] rewardBaseArray;
@@ -84,7 +84,7 @@ public sealed class OffersBase : BaseEntity
         onlyIos = json["only_ios"].Bool(false);
     }
 
-    /// <summary>The one of its rewards that is shown and sold.</summary>
+    /// <summary>The reward that is shown and sold.</summary>
     public RewardBase? Reward => Array.Find(rewardBaseArray, static reward => reward.userType == 0);
 
     private static int[]? Waves(ConfigNode json) => json.Exists ? json.Array(wave => wave.Int()) : null;
@@ -94,7 +94,7 @@ public sealed class RewardBase(ConfigNode json)
 {
     public readonly int userType = json["user_type"].Int(0);
 
-    /// <summary>The title of what the store sells; <see cref="OfferIapsBase.iapTitle"/>.</summary>
+    /// <summary>The <see cref="OfferIapsBase.iapTitle"/> of the product to pay for.</summary>
     public readonly string offerIap = json["offer_iap"].Text("");
 
     public readonly CurrencyAmount crystals = json["crystals"].Double(0);
@@ -105,7 +105,7 @@ public sealed class RewardBase(ConfigNode json)
     public readonly Artifact[] artifacts = json["artifact_list"].Array(artifact => new Artifact(artifact), []);
     public readonly Booster[] boosters = json["booster_list"].Array(booster => new Booster(booster), []);
 
-    /// <summary>Gold, in rewards of the next wave.</summary>
+    /// <summary>Gold, as a multiple of the next wave's reward.</summary>
     public readonly float goldFactor = json["gold_factor"].Float(0);
 
     public sealed class Artifact(ConfigNode json)

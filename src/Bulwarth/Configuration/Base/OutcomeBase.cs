@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Configuration.Base;
 
-/// <summary>One field of the wheel of fortune.</summary>
+/// <summary>One segment of the wheel of fortune.</summary>
 public sealed class OutcomeBase(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>Its weight in the first spin, after one more spin was won, and after two or more.</summary>
+    /// <summary>Its weight in the draw: at first, after the player has won an extra spin, and after two or more.</summary>
     public readonly float baseProb = json["base_p"].Float(),
         respinProb = json["respin_p"].Float(),
         rerespinProb = json["rerespin_p"].Float();
@@ -49,7 +49,7 @@ public sealed class FortuneRewardBase
         Artifact = 4,
     }
 
-    /// <summary>Drawn anew at each spin, as is <see cref="ArtifactId"/>.</summary>
+    /// <summary>Drawn each time the reward is given, as is <see cref="ArtifactId"/>.</summary>
     public BoosterType BoosterType { get; set; }
 
     public int ArtifactId { get; set; }

@@ -10,17 +10,17 @@ public enum TypeShopItem
     Subscription = 4,
 }
 
-/// <summary>Something on the shelves of the store, for one player.</summary>
+/// <summary>Something that the game's store sells, for crystals or for money.</summary>
 public sealed class ShopItem(ShopItem.ShopItemData data) : VornShopItem(data.GetItemsNode())
 {
     public readonly TypeShopItem type = data.type;
 
-    /// <summary>Gold, in rewards of the next wave.</summary>
+    /// <summary>Gold, as a multiple of the next wave's reward.</summary>
     public readonly float factor = data.factor;
 
     public readonly CurrencyAmount crystals = data.crystals;
 
-    /// <summary>Above 0 it is paid in crystals, not in money.</summary>
+    /// <summary>If above 0, the item is paid for in crystals, not with money.</summary>
     public readonly CurrencyAmount crystalsPrice = data.crystalsPrice;
 
     public readonly bool isSubscription = data.isSubscription;
@@ -45,13 +45,13 @@ public sealed class ShopItem(ShopItem.ShopItemData data) : VornShopItem(data.Get
     }
 }
 
-/// <summary>What the framework's shop reads of a product of the configuration.</summary>
+/// <summary>Turns a product of the configuration into what the framework's shop reads.</summary>
 internal static class StoreRecord
 {
     private static readonly string[] shared =
         ["id", "equivalent", "name", "product_type", "iap", "iap_ios", "iap_android", "default_price"];
 
-    /// <summary>Every member as a text, or null where the product has none.</summary>
+    /// <summary>Each field as a string, or null if the product lacks it.</summary>
     public static JSONNode Of(JSONNode product, params string[] further)
     {
         var node = JSONNode.Object();

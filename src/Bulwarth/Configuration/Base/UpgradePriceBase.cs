@@ -13,11 +13,11 @@ public sealed class CastlePricesBase(ConfigNode json)
 {
     public readonly int castle = json["castle"].Int();
 
-    /// <summary>The price of the step from each level to the next; there are no more levels than steps.</summary>
+    /// <summary>The price from each level to the next, up to the highest one.</summary>
     public readonly CurrencyPriceBase[] prices = json["amount"].Array(step => new CurrencyPriceBase(step));
 }
 
-/// <summary>Paid in skill points, or else in gold or in crystals, as the player likes.</summary>
+/// <summary>A price in skill points, or else in gold or crystals, whichever the player chooses.</summary>
 public sealed class CurrencyPriceBase(ConfigNode json)
 {
     public readonly int token = json["token"].Int();

@@ -19,6 +19,6 @@ public sealed class TowerBase(ConfigNode json)
 {
     public readonly float health = json["health"].Float();
 
-    /// <summary>Health a second that a repair gives back, by level of tower repair.</summary>
+    /// <summary>Health that a repair restores per second, by level of the tower repair upgrade.</summary>
     public readonly CastleUpgradeValuesBase[] hps = json["hps"].ByCastle();
 }

@@ -7,10 +7,10 @@ public sealed class WallUnitBase(ConfigNode json) : BaseEntity(json)
     public readonly int unlockLevel = json["unlock_level"].Int();
     public readonly CastleUpgradeValuesBase[] health = json["health"].ByCastle();
 
-    /// <summary>Damage a second, by level of this kind.</summary>
+    /// <summary>Damage per second, by level of this kind's upgrade.</summary>
     public readonly CastleUpgradeValuesBase[] dps = json["dps"].ByCastle();
 
-    /// <summary>Seconds that one delivery of ammunition lasts.</summary>
+    /// <summary>Seconds that a delivery lasts, until the defender's next request.</summary>
     public readonly float minUseTime = json["min_use_time"].Float(), maxUseTime = json["max_use_time"].Float();
 
     /// <summary>How far in front of the wall enemies can be hit.</summary>

@@ -2,7 +2,7 @@ namespace Sources.Configuration.Base;
 
 public sealed class WallUnitUpgradeBaseCriticalHit(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>The share by which a critical hit is stronger than a second of attack, by level.</summary>
+    /// <summary>By level: a critical hit adds the ordinary damage of this many seconds, plus one.</summary>
     public readonly CastleUpgradeValuesBase[] criticalHitLvl = json["critical_hit"].ByCastle();
 
     public readonly int unlockLevel = json["unlock_level"].Int();

@@ -14,15 +14,16 @@ public sealed class UnitSetBase(ConfigNode json)
 {
     public readonly int index = json["index"].Int();
 
-    /// <summary>Seconds after the set before.</summary>
+    /// <summary>Seconds after the previous set.</summary>
     public readonly float time = json["time"].Float();
 
     /// <summary>Seconds between two enemies of the set. Without a gap they all come at once.</summary>
     public readonly float gap = json["gap"].Float(0);
 
-    /// <summary>By kind of enemy: how many come, and the health and damage a second of each.</summary>
+    /// <summary>How many enemies of each kind come.</summary>
     public readonly Dictionary<int, int> units = json["units"].Table("id", row => row["amount"].Int());
 
+    /// <summary>Health and damage per second of each enemy, by kind.</summary>
     public readonly Dictionary<int, float> health = json["units"].Table("id", row => row["health"].Float()),
         dps = json["units"].Table("id", row => row["dps"].Float());
 }
@@ -44,7 +45,7 @@ public sealed class WaveRewardBase
 
     public int boosterAmount { get; init; }
 
-    /// <summary>A wave without a reward brings nothing.</summary>
+    /// <summary>All 0 for a wave without a reward.</summary>
     public static WaveRewardBase Read(ConfigNode json) => !json.Exists ? new WaveRewardBase() : new WaveRewardBase
     {
         money = json["money"].Double(),
@@ -69,7 +70,7 @@ public sealed class WaveTaskBase(ConfigNode json)
     public readonly bool avoidRed = json["avoid_red"].Bool(false);
     public readonly int maxRed = json["max_red"].Int(0);
 
-    /// <summary>Seconds for all repairs of the battle together.</summary>
+    /// <summary>How many seconds towers may be broken in total.</summary>
     public readonly long repairTowersTime = json["repair_towers_time"].Long(0);
 
     public bool HasSomething => takeCoinsCount >= 1 || takeTrophyCount >= 1 || dontThrowItems || useOneHand

@@ -5,15 +5,15 @@ namespace Tarrowind.Vorn.Modules.Codes;
 /// <summary>What bonus codes and links to them look like. Patterns match anywhere in a text unless they are anchored.</summary>
 public sealed record BonusCodePatternsConfig
 {
-    /// <summary>The group of a link pattern that holds the code.</summary>
+    /// <summary>The regex group that holds the code in a link pattern.</summary>
     public string CodeKey { get; init; } = "code";
 
     public IReadOnlyList<string> BonusLinkPatterns { get; init; } = ["[?&]code=(?<code>[A-Za-z0-9]*)"];
 
-    /// <summary>Codes are written in capitals, so a copied word is none.</summary>
+    /// <summary>Codes are in capitals, so that an ordinary copied word doesn't match.</summary>
     public IReadOnlyList<string> BonusCodePatterns { get; init; } = ["^(?=.*[A-Z])[A-Z0-9]{6,12}$"];
 
-    /// <summary>Words that are codes in capital and small letters alike.</summary>
+    /// <summary>Words accepted as codes, ignoring case.</summary>
     public IReadOnlyList<string> PromoCodes { get; init; } = ["WELCOME"];
 }
 

@@ -24,10 +24,10 @@ internal sealed class CodesModule : Module, ISavable
 
     /// <param name="network">Asks the backend.</param>
     /// <param name="general">What the backend client knows of this installation.</param>
-    /// <param name="alerts">Tell the player.</param>
-    /// <param name="claims">Know which codes have been paid, and which were sent without an answer.</param>
-    /// <param name="record">What was saved last.</param>
-    /// <param name="save">Writes the state at once: the game pays a code only once.</param>
+    /// <param name="alerts">Show the player what a code has brought.</param>
+    /// <param name="claims">Record which codes were paid out, and which were sent but never answered.</param>
+    /// <param name="record">The state as last saved.</param>
+    /// <param name="save">Saves the state at once, so that no bonus is lost or applied twice.</param>
     public CodesModule(
         NetworkBehaviour network, State general, AlertsFeature alerts, Claims claims, JSONNode record, Action save)
     {
@@ -72,8 +72,7 @@ internal sealed class CodesModule : Module, ISavable
     }
 
     /// <summary>
-    /// Applies the code of the launch link, those whose answer was lost, and those that have waited for a restart, with one alert
-    /// for all.
+    /// Applies the launch link's code, codes whose answer was lost, and codes that waited for a restart, with one alert for all.
     /// </summary>
     public async Task CheckPendingBonusData(bool onResume)
     {

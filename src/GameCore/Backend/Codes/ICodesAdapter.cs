@@ -1,16 +1,16 @@
 namespace Tarrowind.Vorn.Modules.Codes;
 
-/// <summary>What a redeemed code brings. Only the game knows what its members mean.</summary>
+/// <summary>What a redeemed code grants. Only the game knows what its fields mean.</summary>
 public sealed record BonusCode(JSONNode Data);
 
-/// <summary>What the player is told of a bonus.</summary>
+/// <summary>What the player is shown of a bonus.</summary>
 /// <param name="Currency">Hard currency.</param>
 public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 {
-    /// <summary>The other things, as far as the game can show them.</summary>
+    /// <summary>Bonuses other than currency, as far as the game can show them.</summary>
     public IReadOnlyList<BonusGift> Gifts { get => field ?? []; init; }
 
-    /// <summary>Words for things that cannot be shown come only where there is no currency.</summary>
+    /// <summary>Drops <see cref="HasOtherStuff"/> if there is currency to show.</summary>
     public static BonusData operator +(BonusData left, BonusData right)
     {
         var currency = left.Currency + right.Currency;
@@ -24,9 +24,9 @@ public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 /// <summary>The game's side of bonus codes.</summary>
 public interface ICodesAdapter
 {
-    /// <summary>The code cannot be applied while the player is in the game.</summary>
+    /// <summary>Whether the code can only be applied at the next start.</summary>
     bool RequiresRestart(BonusCode code);
 
-    /// <summary>The backend has used the code up by now: whatever the game does not keep is lost.</summary>
+    /// <summary>Grants the code's bonus, and must keep it: the backend has already used up the code.</summary>
     BonusData ApplyCode(BonusCode code);
 }

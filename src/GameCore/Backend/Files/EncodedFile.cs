@@ -1,6 +1,6 @@
 namespace Tarrowind.Vorn.Modules.Files;
 
-/// <summary>Keeps a file so that an edited one is noticed: a checksum of 32 characters, then the content as Base64.</summary>
+/// <summary>Stores a file so that edits are noticed: a checksum of 32 characters, then the content as Base64.</summary>
 internal static class EncodedFile
 {
     private const int ChecksumLength = 32;
@@ -11,7 +11,7 @@ internal static class EncodedFile
         return GetSaveMD5(text, salt) + text;
     }
 
-    /// <returns>None when the checksum is wrong.</returns>
+    /// <returns>Null if the file was edited or damaged.</returns>
     public static byte[]? Decode(string file, string salt)
     {
         try

@@ -11,18 +11,18 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     public void Clear(FilesVersion version) => Delete(ResourceDirectory(version));
 
-    /// <returns>None when the version has no such file.</returns>
+    /// <returns>Null if the version has no such file.</returns>
     public string? Find(FilesVersion version, string name) =>
         Unzipper.Below(ResourceDirectory(version), name) is { } path && File.Exists(path) ? path : null;
 
-    /// <returns>None when the file cannot be read or its checksum is wrong.</returns>
+    /// <returns>Null if the file can't be read or its checksum is wrong.</returns>
     public string? ReadText(string path) => TextOf(Read(path));
 
-    /// <returns>None when files are kept as they are, or this one was edited.</returns>
+    /// <returns>The original text; null if files aren't encoded, or if this one was edited.</returns>
     public string? DecodeFile(string file) =>
         configuration.EncryptionFiles ? TextOf(EncodedFile.Decode(file, configuration.Salt)) : null;
 
-    /// <summary>Whether every listed file is there as the backend has sent it.</summary>
+    /// <summary>Whether every listed file is present and unchanged.</summary>
     public bool ValidateResources(FilesVersion version, JSONNode list)
     {
         if (!Directory.Exists(ResourceDirectory(version)))
@@ -48,8 +48,10 @@ internal sealed class FilesFolder(string root, Configuration configuration)
         return true;
     }
 
-    /// <summary>Unpacks beside the version's folder, then swaps: a failure leaves what was there. Deletes the archive.</summary>
-    /// <returns>None for success.</returns>
+    /// <summary>
+    /// Unpacks into a folder of its own, then swaps, so that a bad archive leaves the old files. Deletes the archive.
+    /// </summary>
+    /// <returns>Null on success.</returns>
     public Failure? Install(FilesVersion version, string archive, string hash)
     {
         var target = Path.Combine(root, version.FolderName);
@@ -94,7 +96,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     private static string? TextOf(byte[]? content) =>
         content != null ? Encoding.UTF8.GetString(content).TrimStart('\uFEFF') : null;
 
-    /// <summary>What cannot be deleted is only in the way of the next download, which then says so.</summary>
+    /// <summary>Failures are only logged: at worst, leftovers make the next download fail, which is reported.</summary>
     private static void Delete(string path)
     {
         try
@@ -112,11 +114,11 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     private string ResourceDirectory(FilesVersion version) => Path.Combine(root, version.FolderName, Resources);
 
-    /// <param name="expected">Begins with the random key that it was made with.</param>
+    /// <param name="expected">Begins with the random key to hash with.</param>
     private string HashOf(Stream content, string expected) =>
         Security.GetMD5Hash(expected.Split('-')[0], configuration.SecretKey, content);
 
-    /// <summary>By the file's own name: the player's data folder may be called anything.</summary>
+    /// <summary>Checks only the end of the path, as the player's data folder may be called anything.</summary>
     private bool IsEncoded(string path)
     {
         var name = Path.GetFileName(path);

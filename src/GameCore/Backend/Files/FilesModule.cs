@@ -17,7 +17,7 @@ internal sealed class FilesModule : Module, ISavable
     private readonly FilesFolder files;
     private readonly FilesState state = new();
 
-    /// <summary>A second check joins the one that is under way: both would write the same folder.</summary>
+    /// <summary>The update in progress, if any. A second check joins it, as both would write to the same folder.</summary>
     private Task<Reply<bool>>? updating;
 
     public FilesModule(NetworkBehaviour network, State general, DataFolder disk, JSONNode record)
@@ -27,7 +27,7 @@ internal sealed class FilesModule : Module, ISavable
         this.disk = disk;
         files = new FilesFolder(Path.Combine(general.StorageDirectory, "files"), general.Configuration);
         state.DecodeData(record);
-        // A new game brings newer copies than any that the old one has downloaded.
+        // A new version of the game comes with newer files than the old one has downloaded.
         if (state.LastAppVersion != State.AppVersion)
         {
             files.Clear();
@@ -50,8 +50,8 @@ internal sealed class FilesModule : Module, ISavable
         parameters[NetworkKeys.kFilesGroup] = state.ActiveVersion.Group.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Makes the version that the backend describes the active one, also when it is a lower one.</summary>
-    /// <returns>Whether other files are served now.</returns>
+    /// <summary>Switches to the version that the backend describes, even to a lower one.</summary>
+    /// <returns>Whether the files served have changed.</returns>
     public Task<Reply<bool>> ForceVersionCheckForServerData(JSONNode described) =>
         updating is { IsCompleted: false } ? updating : updating = Update(described);
 
@@ -75,7 +75,7 @@ internal sealed class FilesModule : Module, ISavable
         if (!newest.IsNewerThenVersion(before))
         {
             isOnDisk = await disk.InBackground(() => files.ValidateResources(newest, described["resources_list"]));
-            // The files belong together: until the download has come, the game uses its own copy of each.
+            // The files belong together: until the new ones arrive, the game uses its built-in copy of each.
             if (!isOnDisk)
                 await disk.InBackground(() => files.Clear(before));
         }

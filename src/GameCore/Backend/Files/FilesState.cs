@@ -15,7 +15,7 @@ internal sealed class FilesState : ModuleState
 {
     public FilesVersion ActiveVersion { get; set; }
 
-    /// <summary>The version of the game that has stored this state; none for a fresh one.</summary>
+    /// <summary>The version of the game that stored this state; null for a new state.</summary>
     public string? LastAppVersion { get; private set; }
 
     public override void DecodeData(JSONNode data)

@@ -3,15 +3,15 @@ using System.IO.Hashing;
 
 namespace Tarrowind.Vorn.Modules.Files;
 
-/// <summary>Unpacks archives that come from outside: they can neither leave their folder nor fill the disk.</summary>
+/// <summary>Unpacks untrusted archives: they can neither write outside their folder nor fill the disk.</summary>
 internal static class Unzipper
 {
-    /// <summary>Of an archive, and of all that is in it.</summary>
+    /// <summary>Limit for an archive, and for its total content.</summary>
     public const int MaxBytes = 64 << 20;
 
     private const int MaxEntries = 1000;
 
-    /// <returns>None for success. After a failure the folder may hold a part of the files.</returns>
+    /// <returns>Null on success. After a failure the folder may hold some of the files.</returns>
     public static Failure? UnzipArchive(Stream archive, string destination)
     {
         try
@@ -19,8 +19,8 @@ internal static class Unzipper
             using var zip = new ZipArchive(archive, ZipArchiveMode.Read, leaveOpen: true);
             if (IsTooLarge(zip))
                 return FailCode.Unzipping.Because("The archive is too large.");
-            // ExtractToDirectory would also take over the rights of the files, which may forbid to encode them, and outside of
-            // Windows it takes "\" for a letter.
+            // ExtractToDirectory would also restore file permissions, which may forbid encoding the files, and outside Windows it
+            // treats "\" as part of a name.
             foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
             {
                 if (Below(destination, entry.FullName) is not { } target)
@@ -40,23 +40,23 @@ internal static class Unzipper
         }
     }
 
-    /// <exception cref="InvalidDataException">It is not what was packed.</exception>
+    /// <exception cref="InvalidDataException">The content doesn't match its checksum.</exception>
     public static byte[] Unpack(ZipArchiveEntry entry)
     {
         using var packed = entry.Open();
         using var content = new MemoryStream();
         packed.CopyTo(content);
         var bytes = content.ToArray();
-        // The reader itself does not compare them.
+        // The reader itself doesn't check this.
         return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
     }
 
-    /// <summary>By its own account: the reader gives no more of an entry than the archive declares.</summary>
+    /// <summary>Goes by the declared sizes, as the reader never returns more of an entry than declared.</summary>
     public static bool IsTooLarge(ZipArchive zip) =>
         zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
         || zip.Entries.Sum(static entry => (double)(ulong)entry.CompressedLength) > MaxBytes;
 
-    /// <returns>The path of a name inside a folder; none when the name leads out of it.</returns>
+    /// <returns>The full path of a name inside a folder; null if it leads outside.</returns>
     public static string? Below(string folder, string name)
     {
         if (name.Contains('\0'))

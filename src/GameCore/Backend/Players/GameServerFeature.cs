@@ -8,18 +8,18 @@ public sealed record GameServerFeatureConfig : FeatureConfig
     public string ParamsFileName { get; init; } = "gameserver_params.json";
 }
 
-/// <summary>Opens the connection to the server that keeps the players.</summary>
-/// <param name="owner">Its frames drive the requests.</param>
+/// <summary>Provides the connection to the server that stores the players' records.</summary>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.GameServer, "GameServer Feature")
 {
-    /// <summary>There once the feature has started.</summary>
+    /// <summary>Set once the feature has started.</summary>
     public ServerConnection Connection { get; private set; } = null!;
 
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
         [FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
 
-    /// <summary>Before the first command that reads or writes a player.</summary>
+    /// <summary>Call before the first command that reads or writes a player.</summary>
     public void Inject(PlayersManager playersManager) => Connection.Inject(playersManager);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
@@ -33,10 +33,10 @@ public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment
 
 public static class GameServerFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static GameServerFeature? GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>();
 
-    /// <summary>With the feature switched off it leads nowhere: all commands fail at once, as they do offline.</summary>
+    /// <summary>If the feature is switched off, all commands fail at once, as they do offline.</summary>
     public static ServerConnection GameServerConnection(this IFeatureStorage storage, Behaviour owner) =>
         storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", new Deployment());
 }

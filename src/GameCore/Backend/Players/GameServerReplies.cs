@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Backend.Players;
 
 namespace Tarrowind.GameServer;
 
-/// <summary>What the server has made of an update.</summary>
+/// <summary>The server's reply to an update of the player.</summary>
 public sealed record UpdatePlayerData(double Score, string RecalcId)
 {
     public UpdatePlayerData(JSONNode response)
@@ -11,7 +11,7 @@ public sealed record UpdatePlayerData(double Score, string RecalcId)
     }
 }
 
-/// <summary>The answer of a command that only says whether it was done.</summary>
+/// <summary>The reply to a command that only reports success.</summary>
 public sealed record NetworkSuccessAnswer(bool success)
 {
     public static NetworkSuccessAnswer Success { get; } = new(true);
@@ -21,10 +21,10 @@ public sealed record NetworkSuccessAnswer(bool success)
     public static NetworkSuccessAnswer From(JSONNode flag) => flag.AsBool() ? Success : NotSuccess;
 }
 
-/// <summary>A page of the players' top. An empty page is the end.</summary>
+/// <summary>A page of the players' leaderboard. An empty page marks the end.</summary>
 public sealed class UserTopResponse(JSONNode response)
 {
-    /// <summary>The local player's row, whatever the page.</summary>
+    /// <summary>The local player's row, included on every page.</summary>
     public UserTopInfo LocalUserInfo { get; } = new(response["player_stat"]);
 
     public List<UserTopInfo> PlayersList { get; } = [.. response["top"].Select(static row => new UserTopInfo(row))];
@@ -33,7 +33,7 @@ public sealed class UserTopResponse(JSONNode response)
     {
         public string PlayerId { get; } = row["player_id"].TextOr("");
 
-        /// <summary>From 1; 0 for a player without a place.</summary>
+        /// <summary>From 1; 0 for an unranked player.</summary>
         public long Place { get; } = row["place"].AsLong();
 
         public double Score { get; } = row["score"].AsDouble();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
-/// <summary>What everybody may know of a player. Texts that are not known are empty.</summary>
+/// <summary>A player's public data. Unknown texts are empty or null.</summary>
 public interface IPlayer
 {
     string Id { get; }
@@ -10,7 +10,7 @@ public interface IPlayer
     /// <summary>Two letters.</summary>
     string Country { get; }
 
-    /// <summary>The player's picture, as the clans write it: JSON.</summary>
+    /// <summary>The player's picture as JSON, in the clans' format.</summary>
     string Icon { get; }
 
     double Score { get; }

@@ -13,7 +13,7 @@ public sealed class LocalPlayer : IPlayer
     /// <summary>When the first and the last of <see cref="days"/> began; -1 before there are any.</summary>
     private PLong firstDayTimestamp = -1, lastDayTimestamp = -1;
 
-    /// <summary>The place of the last day.</summary>
+    /// <summary>Index of the last day in <see cref="days"/>.</summary>
     private int daysCount;
 
     public LocalPlayer() { }
@@ -52,10 +52,10 @@ public sealed class LocalPlayer : IPlayer
         static PLong Long(JSONNode text) => PLong.TryParse(text.Text, out var number) ? number : 0;
     }
 
-    /// <summary>Given by the game server; empty before.</summary>
+    /// <summary>Assigned by the game server; empty until then.</summary>
     public string Id { get; set; } = "";
 
-    /// <summary>Signs what the player asks servers for. Never to be logged or shown.</summary>
+    /// <summary>Signs the player's requests to servers. Never log or show it.</summary>
     public string PrivateKey { get; set; } = "";
 
     public string Nick { get; set; } = "";
@@ -63,10 +63,10 @@ public sealed class LocalPlayer : IPlayer
     /// <summary>Two letters.</summary>
     public string Country { get; set; } = "";
 
-    /// <summary>The player's picture, as the clans write it: JSON.</summary>
+    /// <summary>The player's picture as JSON, in the clans' format.</summary>
     public string Icon { get; set; } = "";
 
-    /// <summary>Names this machine to those who send it notifications.</summary>
+    /// <summary>This machine's token for push notifications.</summary>
     public string? Token { get; set; }
 
     public string? ClanJoinToken { get; set; }
@@ -114,15 +114,15 @@ public sealed class LocalPlayer : IPlayer
 
     IEnumerable<PlayerBadge> IPlayer.UnlockedBadges => UnlockedBadges;
 
-    /// <summary>The player's accounts elsewhere.</summary>
+    /// <summary>The player's accounts on social networks.</summary>
     public List<SocialNetworkData> Networks { get; } = [];
 
-    /// <summary>What came together since the first of the last seven days ended.</summary>
+    /// <summary>Gained since the end of the first of the last seven days.</summary>
     public double WeeklyScore => days[daysCount].Score - days[0].Score;
 
     public long WeeklySpheres => days[daysCount].Spheres - days[0].Spheres;
 
-    /// <summary>Notes the totals of today. Days without play are like the one before them.</summary>
+    /// <summary>Records today's totals. Days without play repeat the totals of the day before.</summary>
     /// <param name="now">Unix time.</param>
     public void UpdateWeeklyScore(long now)
     {
@@ -146,11 +146,11 @@ public sealed class LocalPlayer : IPlayer
         }
 
         days[daysCount] = new Day(score, spheres);
-        // Not kept from before: the clock may have been ahead then.
+        // Recalculated, not kept: the clock may have been ahead before.
         (firstDayTimestamp, lastDayTimestamp) = (DateUtils.AddDays(today, -daysCount), today);
     }
 
-    /// <summary>Also takes them out of the week.</summary>
+    /// <summary>Also resets the weekly spheres.</summary>
     public void ResetSpheres()
     {
         spheres = 0;
@@ -158,7 +158,7 @@ public sealed class LocalPlayer : IPlayer
             days[i] = days[i] with { Spheres = 0 };
     }
 
-    /// <summary>Takes the identity from the reply to a registration. An id without its key is none.</summary>
+    /// <summary>Reads the identity from the reply to a registration. An id without its private key is ignored.</summary>
     /// <returns>This player.</returns>
     public LocalPlayer ParseServerData(JSONNode response)
     {

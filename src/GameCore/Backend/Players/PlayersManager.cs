@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
 /// <summary>
-/// Reads the records of players, and writes the game data that the server passes from one player to the others unread. A game
-/// derives from it to add its own.
+/// Reads players' records, and writes the game data that the server passes on to other players without reading it. Games derive
+/// from it to add their own.
 /// </summary>
 public abstract class PlayersManager
 {

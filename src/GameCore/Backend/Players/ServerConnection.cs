@@ -4,16 +4,14 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameServer;
 
-/// <summary>
-/// Every command of the game server, one row each: path, fields, reader of the reply. None is queued or cached.
-/// </summary>
-/// <param name="owner">Its frames drive the requests.</param>
-/// <param name="server">The address that the commands' paths are added to.</param>
+/// <summary>The commands of the game server, each as path, fields and reader of the reply. Nothing is queued or cached.</summary>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
+/// <param name="server">Base address of the commands.</param>
 public sealed class ServerConnection(Behaviour owner, string server, Deployment deployment)
 {
     private static readonly Failure noPlayer = new(-1, "Player is 'null'"), noData = new(-1, "No required data");
 
-    /// <summary>The servers know no desktops.</summary>
+    /// <summary>Sent with every command. The servers know no desktops, so the system is given as Android.</summary>
     private static readonly (string, JSONNode)[] program = [("os", "and"), ("rev", AppVersion.Name)];
 
     private PlayersManager Players
@@ -28,12 +26,12 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
     public async Task<Reply<LocalPlayer>> CreatePlayer(LocalPlayer? player) => player == null ? noPlayer : await Do(
         "player/create", Sign(""), player.ParseServerData);
 
-    /// <param name="updateId">A new one is made up when it is empty.</param>
+    /// <param name="updateId">Generated if empty.</param>
     public async Task<Reply<UpdatePlayerData>> UpdatePlayer(LocalPlayer? player, string? recalcId, string? updateId) =>
         player is not { Id: not "" } ? noPlayer : await Do(
             "player/update",
             [
-                // The program comes with every command, and here before these ids.
+                // Added to every command anyway; here, to come before the ids.
                 .. Sign(player.Id + Text(player.Score) + player.PrivateKey), .. Fields(player), .. program,
                 ("recalc_id", recalcId), ("update_id", string.IsNullOrEmpty(updateId) ? $"{Guid.NewGuid()}" : updateId),
             ],
@@ -43,8 +41,8 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
     public async Task<Reply<IPlayer?>> GetPlayerById(string? playerId, string? currentUserId = null) =>
         (await GetPlayersByIds(playerId == null ? [] : [playerId], currentUserId)).Select(static found => found.FirstOrDefault());
 
-    /// <param name="seconds">The longest wait, where it is not the usual one.</param>
-    /// <returns>Those whom the server knows.</returns>
+    /// <param name="seconds">Time-out, if not the usual one.</param>
+    /// <returns>Only the players that the server knows.</returns>
     public Task<Reply<List<IPlayer>>> GetPlayersByIds(
         IReadOnlyList<string>? playerIds, string? currentUserId = null, int? seconds = null) =>
         GetPlayers("player/getByIds", ("curuser_id", currentUserId), "player_ids", playerIds, seconds);
@@ -98,7 +96,7 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
 
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, deployment.GameSecret);
 
-    /// <summary>For what changes the player's record: however often it is sent, it is carried out once.</summary>
+    /// <summary>For commands that change the player's record: however often one is sent, it is carried out once.</summary>
     private Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read) =>
         Ask(path, fields, read, commandId: $"{Guid.NewGuid()}");
 

@@ -35,7 +35,7 @@ public sealed class ServerPlayer : IPlayer
 
     public IEnumerable<PlayerBadge> UnlockedBadges { get; set; } = [];
 
-    /// <summary>Takes the members that the server itself keeps. Those that are missing stay as they were.</summary>
+    /// <summary>Updates what the server keeps. Missing fields stay as they were.</summary>
     public void Read(JSONNode player)
     {
         Id = player["player_id"].GetStringOrDefault(Id)!;

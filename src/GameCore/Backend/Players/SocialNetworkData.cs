@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
-/// <summary>An account of the player in another network.</summary>
+/// <summary>A player's account on a social network.</summary>
 public sealed record SocialNetworkData(string? Network, string? Id)
 {
     public SocialNetworkData(JSONNode node) : this(node["network"].Text, node["soc_id"].Text) { }

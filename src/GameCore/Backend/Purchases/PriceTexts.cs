@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-/// <summary>Other prices in the store's own wording. A text without a number stays as it is.</summary>
+/// <summary>Puts other prices into the store's price text. A text without a number stays as it is.</summary>
 public static partial class PriceTexts
 {
     /// <summary>From the first numeric character to the last.</summary>
@@ -17,11 +17,11 @@ public static partial class PriceTexts
     public static string ReplaceLocalizedPrice(this PurchaseVornItem? item, double value) =>
         Number.Replace(item?.LocalizedPrice ?? "", value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>The price of one of so many periods.</summary>
+    /// <summary>The price per period, if <paramref name="price"/> is for <paramref name="period"/> of them.</summary>
     public static string ReplaceWithPeriodicPrice(this PurchaseVornItem? item, double price, int period) =>
         item.ReplaceLocalizedPrice(Math.Round(price / period, 2, MidpointRounding.ToEven));
 
-    /// <summary>So many times the price, as a whole number.</summary>
+    /// <summary>The store's price times <paramref name="multiplyer"/>, rounded to a whole number.</summary>
     public static string ReplaceLocalizedPriceWithMultiplyer(this PurchaseVornItem? item, double multiplyer) =>
         Number.Replace(item?.LocalizedPrice ?? "", number =>
         {

@@ -21,7 +21,7 @@ public sealed class ShopCurrency
 
     public T GetValue<T>() where T : IProtectedVariable => (T)value;
 
-    /// <returns>The new balance. A negative amount changes nothing and gives the type's default.</returns>
+    /// <returns>The new balance. A negative amount changes nothing and returns the type's default.</returns>
     public T? AddValue<T>(T amount, Details? additionalInformation = null) where T : IProtectedVariable
     {
         if (IsRefused(amount))
@@ -32,7 +32,7 @@ public sealed class ShopCurrency
         return (T)value;
     }
 
-    /// <summary>The caller has made sure that there is enough.</summary>
+    /// <summary>The caller must check that there is enough.</summary>
     /// <inheritdoc cref="AddValue"/>
     public T? SpendValue<T>(T amount, Details? additionalInformation = null) where T : IProtectedVariable
     {

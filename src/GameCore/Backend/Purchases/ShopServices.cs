@@ -4,13 +4,13 @@ using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-/// <summary>What a shop needs of the framework to sell for money and to report.</summary>
-/// <param name="TotalTime">Seconds lived since the first launch.</param>
+/// <summary>What a shop needs from the framework to sell for money and to send analytics.</summary>
+/// <param name="TotalTime">Seconds since the first launch.</param>
 public sealed record ShopServices(
     VornFeature Vorn, IShopAnalytics? Analytics, NotificationsFeature Notifications, Preferences Preferences,
     Func<long> TotalTime)
 {
-    /// <returns>None when the backend client is switched off.</returns>
+    /// <returns>Null when the backend client is switched off.</returns>
     public static ShopServices? From(IFeatureStorage features, PlatformServices platform)
     {
         var (analytics, clock) = (features.AllFeatures.OfType<IShopAnalytics>().FirstOrDefault(), features.Chronometer());
@@ -20,12 +20,12 @@ public sealed record ShopServices(
     }
 }
 
-/// <summary>Where a shop reports purchases and what happens to its currencies.</summary>
+/// <summary>Analytics for a shop's purchases and currency changes.</summary>
 public interface IShopAnalytics
 {
     void SendEvent(string name);
 
-    /// <param name="amount">Dollars that are left after the store's share.</param>
+    /// <param name="amount">Dollars left after the store's share.</param>
     void Purchase(string productId, double amount, string? currentHardCurrency, string typeOfPurchaser,
         Details? additionalInformation, VornShopItem shopItem, PurchaseAnswer answer);
 

@@ -5,18 +5,18 @@ using Save = Tarrowind.Vorn.Saving.Save;
 namespace Tarrowind.Vorn.Modules.Purchases;
 
 /// <summary>
-/// Sells through the platform's store, and grants each purchase exactly once wherever the game is killed: the store reports it
-/// until it is confirmed, it is confirmed only when the save has it, and that same save remembers its transaction.
+/// Sells through the platform's store, and grants each purchase exactly once, even if the game is killed in between: the store
+/// reports a purchase until it is confirmed, it is confirmed only once it is saved, and the same save remembers its transaction.
 /// </summary>
 internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
 {
-    /// <summary>Far more than can be granted and still unconfirmed.</summary>
+    /// <summary>Far more than can be granted but unconfirmed at one time.</summary>
     private const int RememberedTransactions = 32;
 
     /// <summary>One for each purchase that is under way.</summary>
     private readonly List<PurchaseItemHandler> purchaseHandlers = [];
 
-    /// <summary>Paid while nobody waited for them, mostly in an earlier run.</summary>
+    /// <summary>Purchases paid while no caller was waiting, mostly in an earlier session.</summary>
     private readonly List<Purchase> pendingProducts = [];
 
     /// <summary>Granted in this run. <see cref="Complete"/> confirms each once its save is on the disk.</summary>
@@ -28,7 +28,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     private Task<Reply<Null>>? opening;
     private PurchasesGlobalBlock? onPending;
 
-    /// <summary>Ends when the store opens, after any number of failed attempts.</summary>
+    /// <summary>Completes when the store opens, after any number of failed attempts.</summary>
     private TaskCompletionSource<Reply<Null>> initialized = new();
 
     public override string Abbreviation => "i";
@@ -37,7 +37,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
 
     public PurchasesGlobalHandler? GlobalHandler { get; set; }
 
-    /// <summary>The last transactions that were granted, the oldest first. They are part of the game's save.</summary>
+    /// <summary>The last transactions granted, oldest first. Stored in the game's save.</summary>
     public List<string> Granted { get; set; } = [];
 
     public Task<Reply<Null>> Initialize(PurchaseVornItem[] sold)
@@ -61,7 +61,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         return items;
     }
 
-    /// <returns>None when the player has cancelled the purchase.</returns>
+    /// <returns>Null if the player cancelled.</returns>
     public async Task<Reply<PurchaseAnswer?>> PurchaseItem(PurchaseVornItem item)
     {
         if (offers == null)
@@ -99,7 +99,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
         return Null.Value;
     }
 
-    /// <returns>The lasting items that are the player's. Fails while the store is not open.</returns>
+    /// <returns>The permanent items and subscriptions that the player owns. Fails while the store isn't open.</returns>
     public Reply<PurchaseVornItem[]> RestorePurchases()
     {
         Logger.LogMessage("Restoring purchases...");
@@ -142,7 +142,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             payload["signature"].Text ?? "", payload["json"].Text ?? "", purchase.Transaction, purchase.IsTest);
     }
 
-    /// <summary>All who ask while the store is opening wait for the same attempt.</summary>
+    /// <summary>Calls made while the store is opening share the same attempt.</summary>
     private Task<Reply<Null>> Open() => opening is { IsCompleted: false } ? opening : opening = OpenStore();
 
     private async Task<Reply<Null>> OpenStore()
@@ -210,7 +210,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
 
     private async Task Complete(Purchase purchase, PurchaseItemHandler? handler)
     {
-        // Before the grant, whose save must have the transaction in it.
+        // Before the grant, as its save must include the transaction.
         completed.Add(purchase.Transaction);
         Granted = [.. Granted.Append(purchase.Transaction).TakeLast(RememberedTransactions)];
         var iapName = IapNameOf(purchase.Product);

@@ -6,10 +6,10 @@ public class PurchaseVornItem(JSONNode json)
     private readonly string? iosIapName = json["iap_ios"].GetStringOrDefault(null);
     private readonly string? androidIapName = json["iap_android"].GetStringOrDefault(null);
 
-    /// <summary>The store has told its price and title.</summary>
+    /// <summary>Raised when the store has sent the price and the title.</summary>
     public event Block? OnUpdated;
 
-    /// <summary>Its name in the store; none for what is sold for crystals only.</summary>
+    /// <summary>The product's name in the store; empty if it is sold only for crystals.</summary>
     public string IapName { get; } = json["iap"].TextOr("");
 
     public string IosIapName => string.IsNullOrEmpty(iosIapName) ? IapName : iosIapName;
@@ -18,24 +18,24 @@ public class PurchaseVornItem(JSONNode json)
 
     public string PlatformInAppName => AndroidIapName;
 
-    /// <summary>0 is used up, 1 is bought once for all, 2 is a subscription.</summary>
+    /// <summary>0: consumable, 1: permanent, 2: subscription.</summary>
     public int Type { get; } = json["product_type"].AsInt();
 
     public double DollarEquivalent { get; } = json["equivalent"].AsDouble();
 
-    /// <summary>The configuration's until the store has told its own.</summary>
+    /// <summary>From the configuration until the store has sent its own.</summary>
     public string LocalizedPrice { get; private set; } = json["default_price"].TextOr("");
 
     public string? LocalizedTitle { get; private set; }
 
-    /// <summary>Three letters.</summary>
+    /// <summary>A three-letter code.</summary>
     public string? LocalizedCurrency { get; private set; }
 
     public SubscriptionAdditionalInfo? SubInfo { get; private set; }
 
     public string? OfferId { get; } = json["offer_id"].GetStringOrDefault(null);
 
-    /// <summary>What a store calls it that has no titles of its own.</summary>
+    /// <summary>For a store that has no titles of its own.</summary>
     internal virtual string Title => IapName;
 
     public void Update(string currencyCode, string price, string title, SubscriptionAdditionalInfo? subInfo)
@@ -59,8 +59,8 @@ public class VornShopItem(JSONNode json) : PurchaseVornItem(json)
     internal override string Title => name;
 }
 
-/// <param name="SubscriptionPeriod">As ISO 8601 writes it: P1M.</param>
-/// <param name="IntroductoryPriceLocale">The currency's three letters.</param>
+/// <param name="SubscriptionPeriod">In ISO 8601, such as P1M.</param>
+/// <param name="IntroductoryPriceLocale">The currency's three-letter code.</param>
 public sealed record SubscriptionAdditionalInfo(
     string SubscriptionPeriod, string TrialSubPeriod, int IntroductoryPriceNumberOfPeriods, double IntroductoryPrice,
     string IntroductoryPriceLocale);

@@ -6,8 +6,8 @@ using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 namespace Tarrowind.GameCore.Backend.Purchases;
 
 /// <summary>
-/// The framework's side of a shop: currencies, the way of a purchase through the store, and the reports of both. What a purchase
-/// brings is for the game's subclass to say.
+/// The framework's side of a shop: currencies, purchases through the store, and analytics for both. The game's subclass grants
+/// what was bought.
 /// </summary>
 public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
 {
@@ -22,7 +22,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     private int currentDay;
     private PurchaserType currentPurchaserType = PurchaserType.NEWBIE;
 
-    /// <summary>The item that the player has chosen last: several items may share one product of the store.</summary>
+    /// <summary>The item that the player chose last, to tell apart items that share a store product.</summary>
     private QueuedItem? shopItemInQueue;
 
     public ShopCurrency? GetCurrency(int id) => currencies.GetValueOrDefault(id);
@@ -30,16 +30,14 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     public virtual SaveData ToSaveData() => ToBaseRecord();
 
     /// <param name="additionalInformation">Added to the report of the purchase.</param>
-    /// <returns>
-    /// Whether it was bought: <see cref="ShopItemPurchased"/> has granted it by then. False when the player has cancelled.
-    /// </returns>
+    /// <returns>True once <see cref="ShopItemPurchased"/> has granted it; false if the player cancelled.</returns>
     public async Task<Reply<bool>> PurchaseShopItem(VornShopItem? shopItem, Details? additionalInformation = null)
     {
         if (shopItem == null || services is not { Vorn: var vorn })
             return Failure.Unknown;
 
         Remember(shopItemInQueue = new QueuedItem(shopItem.id, shopItem.IapName));
-        // What the game has noted about this purchase must outlive a kill, as the purchase itself does.
+        // What the game has noted about this purchase must survive a kill, as the purchase itself does.
         saves.Save(SavePriority.Default);
         var purchaserType = vorn.GetPurchaserType().ToString();
         var purchase = await vorn.BuyProduct(shopItem);
@@ -49,7 +47,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return purchase.Select(static answer => answer != null);
     }
 
-    /// <summary>Gives back what the store says is the player's and the save lacks, as after a new beginning.</summary>
+    /// <summary>Restores permanent purchases that the save lacks, as after starting over.</summary>
     public Reply<Null> RestorePurchases()
     {
         var owned = services?.Vorn.RestorePurchases() ?? Failure.Unknown;
@@ -58,10 +56,10 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return owned.Select(static _ => Null.Value);
     }
 
-    /// <summary>The items tell through <see cref="PurchaseVornItem.OnUpdated"/> when the store has answered.</summary>
+    /// <summary>Asks for the store's prices, after which items raise <see cref="PurchaseVornItem.OnUpdated"/>.</summary>
     public void UpdatePurchaseItemsPrices() => services?.Vorn.GetPurchaseItemsPrices().Forget();
 
-    /// <summary>Reports when the player has become another type of purchaser.</summary>
+    /// <summary>Sends an analytics event if the player's purchaser type has changed.</summary>
     public void CheckPurchaserType()
     {
         if (services?.Vorn.GetPurchaserType() is not { } type || type == currentPurchaserType)
@@ -84,8 +82,8 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     public void SendReplaceCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
         services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, additionalInformation);
 
-    /// <summary>Opens the shop, once, when the game can grant: purchases of the last run may arrive from now on.</summary>
-    /// <param name="services">None for a world without a store, in which every purchase for money fails.</param>
+    /// <summary>Call once, when purchases can be granted: those of the last run may arrive right away.</summary>
+    /// <param name="services">Null for a world without a store: every purchase for money then fails.</param>
     protected void Init(VornShopItem[] items, ShopServices? services)
     {
         (shopItems, this.services) = (items, services);
@@ -94,7 +92,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (preferences.Text(QueuedIapKey) is { Length: > 0 } name && preferences.Int(QueuedIdKey) is >= 0 and int id)
             shopItemInQueue = new QueuedItem(id, name);
 
-        // A saveable of its own: the game's subclass overrides ToSaveData with another record.
+        // Saved separately, as the game's subclass overrides ToSaveData with its own record.
         saves.AddSaveable(new BaseRecord(this));
         var record = saves.GetSaveDataByKey(Tag)?.Data;
         currentPurchaserType = record != null ? (PurchaserType)record![PurchaserTypeKey].AsInt() : vorn.GetPurchaserType();
@@ -107,7 +105,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         OpenStore(vorn, items).Forget();
     }
 
-    /// <returns>For an id that is taken, the currency that has it.</returns>
+    /// <returns>The new currency, or the existing one if the id is taken.</returns>
     protected ShopCurrency CreateCurrency(
         int id, IProtectedVariable value, string nameForAnalytics, bool alwaysSendAnalytics, bool isHard)
     {
@@ -121,18 +119,18 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return currencies[id];
     }
 
-    /// <summary>Grants what the player has paid for. The save follows.</summary>
-    /// <param name="item">None when the product belongs to no item.</param>
+    /// <summary>Must grant what the player has paid for. The game is saved right afterwards.</summary>
+    /// <param name="item">Null if no item sells the product.</param>
     protected abstract void ShopItemPurchased(VornShopItem? item);
 
-    /// <summary>The player owns this lasting item. Most saves have it already, and then nothing must change.</summary>
+    /// <summary>Must grant this permanent item if the save lacks it. Most saves have it already.</summary>
     protected abstract void ShopItemRestored(VornShopItem item);
 
     protected abstract void ShopItemCanceled(VornShopItem? item);
 
     protected abstract void ShopItemFailed(VornShopItem? item);
 
-    /// <summary>The store is open and has told its prices. Never called in a run without the backend.</summary>
+    /// <summary>Called when the store is open and has sent its prices. Never called in a run without the backend.</summary>
     protected virtual void VornInitFinish() { }
 
     private SaveData ToBaseRecord() =>
@@ -149,7 +147,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (!(await vorn.InitializePurchases([.. items])).Succeeded)
             return;
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
-        // Also without the backend: the store is open, and the player has paid.
+        // Even without the backend: the store is open, and the player has paid.
         vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
         RestorePurchases();
         UpdatePurchaseItemsPrices();
@@ -173,7 +171,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (item != null)
             services.Vorn.AddPurchase(item.DollarEquivalent);
         var isSaved = await saves.SaveAndWait(SavePriority.Important);
-        // Not earlier: a purchase that is lost with its save comes again, and must find the same item.
+        // Not earlier: if the save is lost, the store reports the purchase again, and the same item must be found for it.
         if (isSaved && ReferenceEquals(queued, shopItemInQueue))
             Remember(new QueuedItem(NoItem, ""));
         return isSaved;

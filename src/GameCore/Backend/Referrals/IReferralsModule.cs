@@ -21,7 +21,7 @@ public interface IReferralsModule
     double CalculateReward(int rewardCount) => Math.Max(0, InviteReward * rewardCount);
 }
 
-/// <param name="ReloadPeriod">Seconds for which a loaded list of rewards is used again.</param>
+/// <param name="ReloadPeriod">Seconds for which a loaded list of rewards is reused.</param>
 public sealed record ReferralsParameters(string Url, double InviteReward, long ReloadPeriod)
 {
     public ReferralsParameters(JSONNode file)

@@ -5,16 +5,16 @@ public sealed record ReferalsFeatureConfig : FeatureConfig
     /// <summary>The configuration file with the server's address and the reward.</summary>
     public string ParamsFileName { get; init; } = "referrals_params.json";
 
-    /// <summary>Made-up friends in place of the server's.</summary>
+    /// <summary>Uses made-up friends instead of the server's.</summary>
     public bool UseMockModule { get; init; }
 }
 
-/// <summary>Reads the terms of invitations and makes their module.</summary>
-/// <param name="owner">Its frames drive the requests.</param>
+/// <summary>Reads the settings of invitations and creates their module.</summary>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.Referrals, "Referals Feature")
 {
-    /// <summary>There once the feature has started.</summary>
+    /// <summary>Set once the feature has started.</summary>
     public IReferralsModule Referrals { get; private set; } = null!;
 
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
@@ -34,6 +34,6 @@ public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment de
 
 public static class ReferralsFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static ReferralsFeature? Referrals(this IFeatureStorage storage) => storage.GetFeature<ReferralsFeature>();
 }

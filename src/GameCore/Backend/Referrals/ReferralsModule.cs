@@ -2,8 +2,8 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.Referals;
 
-/// <summary>The client of the referral server. The link is loaded once, the list of rewards once in a reload period.</summary>
-/// <param name="owner">Its frames drive the requests.</param>
+/// <summary>The client of the referral server. The link is loaded once, the list of rewards once per reload period.</summary>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class ReferralsModule(
     ReferralsParameters parameters, Deployment deployment, ChronometerFeature clock, Behaviour owner) : IReferralsModule
 {

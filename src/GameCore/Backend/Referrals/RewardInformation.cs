@@ -14,7 +14,7 @@ public sealed class RewardedItem(JSONNode item)
 
     public void Take() => RewardTaken = true;
 
-    /// <summary>Takes over what a later report of the same install knows.</summary>
+    /// <summary>Updates this from a later report of the same install.</summary>
     public void Validate(RewardedItem other)
     {
         if (other.InstallationId != InstallationId)
@@ -27,7 +27,7 @@ public sealed class RewardedItem(JSONNode item)
     }
 }
 
-/// <summary>All that the player's link has led to.</summary>
+/// <summary>All clicks and installs through the player's link.</summary>
 public sealed class RewardInformation(JSONNode response)
 {
     public IReadOnlyList<RewardedItem> RewardedItems { get; } =

@@ -9,7 +9,7 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
     /// <summary>The configuration file with the server's address.</summary>
     public string ParamsFileName { get; init; } = "save_exchange_params.json";
 
-    /// <summary>A save that is exported without a name does not replace the player's last one.</summary>
+    /// <summary>Adds the date to default names, so that an export doesn't replace the player's last one.</summary>
     public bool IncludeDateInName { get; init; }
 }
 
@@ -17,7 +17,7 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
 /// A tool for developers: copies the save to a server under a name, and replaces it with one from there. A save holds the
 /// player's private key, so only the developer page leads here.
 /// </summary>
-/// <param name="owner">Its frames drive the requests.</param>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService, IRequiresLoadedDataSaving
 {
@@ -47,7 +47,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
 
     bool ISaveService.SaveOnTimerElapse => false;
 
-    /// <param name="saveName">Empty for one made of the player's id.</param>
+    /// <param name="saveName">Empty for a default name with the player's id.</param>
     public Task<Reply<Null>> ExportCurrentSave(string saveName) => ExportEncodedSave(EncodeCurrentSave(), saveName);
 
     public async Task<Reply<Null>> ExportEncodedSave(EncodedSave encodedSave, string saveName)
@@ -77,14 +77,14 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
         if (!owner.Stage.Platform.Folder.Write(ReplacedSaveName, EncodeCurrentSave().EncodedData))
             return Logged("Failed to keep the current save");
         var everywhere = new SaveOptions { EncodedSaveOverride = new EncodedSave(imported), IgnoreSaveTimer = true };
-        // It decodes and checks the imported bytes before it writes them anywhere.
+        // Save decodes and checks the imported bytes before it writes them anywhere.
         if (!await saveFeature.Save(everywhere))
             return Logged("Failed to store save");
         KRGC.Quit();
         return Null.Value;
     }
 
-    /// <summary>The server has no way to ask for an export, so as a location this never contacts it.</summary>
+    /// <summary>Sends nothing: saves are exported only on request, through <see cref="ExportCurrentSave"/>.</summary>
     Task<Reply<SaveDocument>> ISaveService.Save(SaveDocument save) =>
         Task.FromResult<Reply<SaveDocument>>(string.IsNullOrEmpty(save.SaveMetaInfo?.PlayerId) ? noPlayer : save);
 
@@ -110,7 +110,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
 
     private EncodedSave EncodeCurrentSave() => saveFeature.SaveCodecFactory.Create().EncodeSave(saveFeature.GenerateSave());
 
-    /// <returns>Null when there is neither a name nor a player to make one of.</returns>
+    /// <returns>Null if there is neither a name nor a player's id to make one from.</returns>
     private string? NameOrDefault(string saveName) =>
         saveName.Length > 0 ? saveName : coreDefaults.PlayerId.Length > 0 ? BuildSaveName(coreDefaults.PlayerId) : null;
 
@@ -121,6 +121,6 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
 
 public static class SaveExchangeFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static SaveExchangeFeature? SaveExchange(this IFeatureStorage storage) => storage.GetFeature<SaveExchangeFeature>();
 }

@@ -11,8 +11,8 @@ public enum ExportSaveStatus
 }
 
 /// <summary>The two commands of the exchange server. They sign the same two texts, in opposite orders.</summary>
-/// <param name="owner">Its frames drive the requests.</param>
-/// <param name="packageName">What the server knows this game by.</param>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
+/// <param name="packageName">The server's name for this game.</param>
 public sealed class ServerConnection(Behaviour owner, string server, string packageName, string secret)
 {
     public async Task<Reply<Null>> ExportSave(string saveName, byte[] archive)
@@ -38,7 +38,7 @@ public sealed class ServerConnection(Behaviour owner, string server, string pack
         .. RequestSigning.Sign(signedText, secret),
     ]);
 
-    /// <summary>Posts a form, and is answered with the bare archive.</summary>
+    /// <summary>Posts a form. The whole response is the archive.</summary>
     private sealed class ImportSaveNetworkRequest(string url, JSONNode data) : NetworkRequest<byte[]>(url, data)
     {
         private byte[] archive = [];

@@ -2,11 +2,11 @@ using System.IO.Compression;
 
 namespace Tarrowind.GameCore.Features.SaveExchange.Utils;
 
-/// <summary>Packs bytes into a zip archive of one entry, and finds them there again.</summary>
-/// <param name="fileName">The name of that entry.</param>
+/// <summary>Packs bytes into a zip archive with a single entry, and unpacks them again.</summary>
+/// <param name="fileName">The name of the entry.</param>
 public sealed class Zipper(string fileName)
 {
-    /// <summary>A hundred times what a save needs. An archive comes from outside and may unpack to any size.</summary>
+    /// <summary>Limit for received archives and for what they unpack to: a hundred times what a save needs.</summary>
     public const int MostBytes = 8 << 20;
 
     /// <returns>Null when the archive cannot be written.</returns>
@@ -33,7 +33,7 @@ public sealed class Zipper(string fileName)
         }
     }
 
-    /// <returns>Null when this is no archive, or its entry is missing or too large.</returns>
+    /// <returns>Null if this isn't an archive, or if its entry is missing or too large.</returns>
     public byte[]? Unzip(byte[] data)
     {
         try

@@ -1,6 +1,8 @@
 namespace Tarrowind.GameCore.Backend;
 
-/// <summary>The trusted clock: has the time confirmed at the start and after long pauses, and keeps it in the save.</summary>
+/// <summary>
+/// The trusted clock: confirms the time with a server at the start and after long pauses, and keeps it in the save.
+/// </summary>
 public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeListener, ICoreSaveable
 {
     private readonly IAppEvents appEvents;
@@ -10,8 +12,8 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     private AlertsFeature? alerts;
     private long pauseTime;
 
-    /// <param name="frames">Know the machine's uptime.</param>
-    /// <param name="date">The machine's own.</param>
+    /// <param name="frames">Provides the machine's uptime.</param>
+    /// <param name="date">The machine's clock.</param>
     /// <param name="server">Without one the time is never confirmed.</param>
     public ChronometerFeature(IAppEvents appEvents, FrameClock frames, TimeProvider date, TimeServer? server = null)
         : base(FeatureDependencyType.Chronometer, "Chronometer Feature")
@@ -27,7 +29,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     /// <summary>A server has confirmed the time.</summary>
     public bool IsValid => time.IsValid;
 
-    /// <summary>The game may be played and saved without that. Says nothing about the network.</summary>
+    /// <summary>Whether the game may be played and saved while the time is unconfirmed. Says nothing about the network.</summary>
     public bool IsOffline => parameters.WorkWithoutInternet;
 
     /// <inheritdoc cref="TimeModule.ActualTime"/>
@@ -49,17 +51,17 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     /// <inheritdoc cref="TimeModule.LastSaveTime"/>
     public long LastSaveTime => time.LastSaveTime;
 
-    /// <summary>Pauses and returns reach the clock before all that read it.</summary>
+    /// <summary>Notified of pausing and resuming before everything that reads the clock.</summary>
     public int Priority => -10;
 
     public string SaveKey => "chrnmtr";
 
     public void ResetSessionTime() => time.ResetSessionTime();
 
-    /// <summary>Lets the player in. After too long offline an alert holds them until the time is confirmed.</summary>
+    /// <summary>Completes when the player may play: after too long offline, only once the time is confirmed.</summary>
     public async Task<Reply<Null>> CheckOffline()
     {
-        // With no server to ask, the alert's button could never lead anywhere.
+        // Without a server, retrying could never succeed.
         while (!time.CheckOffline() && server is { HasAddress: true })
         {
             Logger.Exception("ErrorAlert. TimeModule. Offline time exceeded.");
@@ -103,7 +105,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
         return Null.Value;
     }
 
-    /// <summary>The server may come up after the game, or be away for a while.</summary>
+    /// <summary>Retries while the time is unconfirmed, as the server may start after the game, or be down for a while.</summary>
     private async Task ConfirmLater(TimeServer server)
     {
         while (true)

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Backend;
 
-/// <summary>What happened to the confirmed time. The numbers are the codes of a failed start.</summary>
+/// <summary>What happened to the confirmed time. The numbers are also the failure codes.</summary>
 public enum ChronometerEventType
 {
     InternalError = 0,
@@ -19,8 +19,8 @@ public enum ChronometerEventType
 /// The counters of the trusted clock, in whole seconds. They follow the machine's uptime and not the frames: a stall loses no
 /// time, a pause counts, and setting the machine's date moves nothing but an unconfirmed <see cref="ActualTime"/>.
 /// </summary>
-/// <param name="frames">Know the machine's uptime.</param>
-/// <param name="date">The machine's own.</param>
+/// <param name="frames">Provides the machine's uptime.</param>
+/// <param name="date">The machine's clock.</param>
 public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, TimeProvider date)
 {
     private const string NotConfirmed = "NULL";
@@ -30,41 +30,41 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     private PLong totalTime, sessionTime, oldSessionsOnlineTime;
     private long countedAt, resumedAt;
 
-    /// <summary>The Unix time less the uptime, as a server has last confirmed it.</summary>
+    /// <summary>Unix time minus uptime, as last confirmed by a server.</summary>
     private PLong? serverLead;
     private PLong lastSaveTime;
 
-    /// <summary>The latest confirmed Unix time of all saves. A clock that was set back is behind it for a while.</summary>
+    /// <summary>The highest confirmed Unix time in any save. A server clock set back stays below it for a while.</summary>
     private PLong latestSaveTime;
 
-    /// <summary>The total time of the last start at which the time was confirmed.</summary>
+    /// <summary><see cref="TotalTime"/> at the last start with a confirmed time.</summary>
     private long startOfflineTime = Never;
 
     public bool IsValid { get; private set; }
 
-    /// <summary>Unix time. While no server has confirmed it, that of the machine.</summary>
+    /// <summary>Unix time; by the machine's clock while no server has confirmed it.</summary>
     public long ActualTime => IsValid ? KnownTime : date.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>What the servers' own clocks show, for dates that they have set.</summary>
+    /// <summary>The time on the servers' own clocks, for comparing with dates that they set.</summary>
     public long ServerTime => ActualTime - (IsValid ? parameters.ServerTimeDelay : 0);
 
-    /// <summary>Since the first launch, with all the time between sessions that is known of.</summary>
+    /// <summary>Since the first launch, including the time between sessions as far as it is known.</summary>
     public long TotalTime => totalTime + SinceCounted;
 
     public long SessionTime => sessionTime + SinceCounted;
 
-    /// <summary>Of all sessions together.</summary>
+    /// <summary>The total length of all sessions.</summary>
     public long OnlineTime => oldSessionsOnlineTime + SessionTime;
 
     public long AfterResumeTime => TimeSinceSystemStartup - resumedAt;
 
-    /// <summary>The Unix time of the last save; 0 when no server had confirmed any by then.</summary>
+    /// <summary>Unix time of the last save; 0 if no server had confirmed the time by then.</summary>
     public long LastSaveTime => lastSaveTime;
 
     public long TimeSinceSystemStartup => (long)frames.Uptime;
 
     /// <summary>
-    /// Unix time by the last confirmed one, which saves are dated by: the server may be gone before the game. 0 without any.
+    /// Unix time counted on from the last confirmation, even if the server has gone since; 0 without one. Saves are dated by it.
     /// </summary>
     private long KnownTime => serverLead + TimeSinceSystemStartup ?? 0;
 
@@ -81,7 +81,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     public void Invalidate() => IsValid = false;
 
-    /// <summary>Takes seconds that have just passed out of the counters.</summary>
+    /// <summary>Makes the counters ignore seconds that have just passed.</summary>
     public void Discount(long seconds) => countedAt += seconds;
 
     public void ResetAfterResumeTime() => resumedAt = TimeSinceSystemStartup;
@@ -92,7 +92,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
         sessionTime = -SinceCounted;
     }
 
-    /// <summary>Whether the player is within the limit of time offline. A confirmed time restarts it.</summary>
+    /// <summary>Whether the player is still within the offline limit, which restarts when the time is confirmed.</summary>
     public bool CheckOffline()
     {
         if (IsValid)
@@ -121,7 +121,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     {
         if (node == null)
             return;
-        // Not confirmed is no time, either.
+        // NotConfirmed reads as 0, too.
         lastSaveTime = Read("ltsvtm");
         latestSaveTime = Math.Max(lastSaveTime, Read("ltstsvtm"));
         totalTime = Read("tt") + TimeFromLastSave(Read("ltsvtmsss"));
@@ -130,19 +130,19 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
         countedAt = TimeSinceSystemStartup;
         startOfflineTime = node["stofft"].GetLongOrDefault(TotalTime);
 
-        // One damaged time takes none of the others with it.
+        // A damaged time becomes 0 without affecting the others.
         PLong Read(string name) => PLong.TryParse(node[name].Text, out var time) ? time : 0;
     }
 
     private long TimeFromLastSave(long uptimeAtSave)
     {
-        // A server whose clock was set back takes nothing from the player.
-        // One that comes forward again does not give what it has given before.
+        // A server's clock that was set back costs the player nothing. Once it has caught up, time that was already given isn't
+        // given again.
         if (IsValid && LastSaveTime != 0)
             return Math.Max(0, ActualTime - (ActualTime >= latestSaveTime ? latestSaveTime : lastSaveTime));
         if (uptimeAtSave == 0)
             return 0;
-        // A machine that has run for a shorter time than at the save was restarted since: only its new uptime is certain.
+        // An uptime below the saved one means that the machine has restarted: only the new uptime is certain.
         return TimeSinceSystemStartup >= uptimeAtSave ? TimeSinceSystemStartup - uptimeAtSave : TimeSinceSystemStartup;
     }
 }

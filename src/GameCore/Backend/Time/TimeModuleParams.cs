@@ -11,12 +11,12 @@ public sealed record TimeModuleParams
     /// <summary>A shorter pause keeps the confirmed time.</summary>
     public long MaxOfflinePauseTime { get; init; } = 120;
 
-    /// <summary>After so long without a confirmed time the game does not start; 0 for no limit.</summary>
+    /// <summary>How long the game can be played without a confirmed time; 0 for no limit. Ignored without a server.</summary>
     public long MaxOfflineTime { get; init; } = 2 * DateUtils.SecondsInDay;
 
-    /// <summary>The game is played and saved although the time server fails.</summary>
+    /// <summary>The game can be played and saved even if the time server fails.</summary>
     public bool WorkWithoutInternet { get; init; } = true;
 
-    /// <summary>Added to every time that the server tells.</summary>
+    /// <summary>Added to every time that the server reports.</summary>
     public long ServerTimeDelay { get; init; } = 10;
 }

@@ -4,12 +4,12 @@ using Tarrowind.GameCore.Networking;
 namespace Tarrowind.GameCore.Backend;
 
 /// <summary>Asks for the time. The answer must carry the digest of a random value, so an old one cannot be replayed.</summary>
-/// <param name="owner">Its frames drive the requests.</param>
+/// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Deployment deployment)
 {
     private const int TimeoutSeconds = 5;
 
-    /// <summary>After a try in vain.</summary>
+    /// <summary>Wait between attempts.</summary>
     private const float RetrySeconds = 20;
 
     public TimeModuleParams Parameters => parameters;
@@ -37,7 +37,7 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
         return new Failure((long)ChronometerEventType.ServerAnswerNotCorrect, "The answer fails its check");
     }
 
-    /// <summary>Only the digest decides: neither the HTTP status nor the error code is looked at.</summary>
+    /// <summary>Judged by its digest alone: the HTTP status and the error code are ignored.</summary>
     private sealed class Request(string url) : NetworkGetRequest(url)
     {
         protected override bool IsRefusal(int status) => false;

@@ -38,7 +38,7 @@ public sealed record Configuration
     /// <summary>Downloaded files are stored with a checksum, so that an edited one is not used.</summary>
     public bool EncryptionFiles { get; init; } = true;
 
-    /// <summary>The remote file with the purchaser types and the store's share.</summary>
+    /// <summary>The remote file with the purchaser types and the studio's share of prices.</summary>
     public string ConfigName { get; init; } = "vorn_defaults.json";
 
     public IReadOnlyList<string> EncryptionFilesExtensions { get; init; } = [".json"];

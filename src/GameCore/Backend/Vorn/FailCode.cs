@@ -1,8 +1,6 @@
 namespace Tarrowind.Vorn;
 
-/// <summary>
-/// The client's own failures and, from 100 on, answers of the backend. HTTP statuses travel in the same number.
-/// </summary>
+/// <summary>The client's own failures and, from 100, the backend's. A failure's code may also be an HTTP status.</summary>
 public enum FailCode : long
 {
     Common = -1,

@@ -2,7 +2,7 @@ using Tarrowind.Vorn.Networking;
 
 namespace Tarrowind.Vorn.Modules.GDPR;
 
-/// <summary>The backend's answer to a sign-up. Any other number that it sends is passed on as it is.</summary>
+/// <summary>The backend's answer when a player agrees to the privacy policy. Other numbers are passed on unchanged.</summary>
 public enum GDPRStatus
 {
     Success = 1,

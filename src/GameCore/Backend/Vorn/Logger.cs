@@ -5,17 +5,17 @@ namespace Tarrowind.Vorn;
 /// <summary>The client's own log. It says nothing, not even errors, unless the configuration asks for it.</summary>
 internal static class Logger
 {
-    /// <summary>Keys, what identifies the player, and what is worth money.</summary>
+    /// <summary>Hidden in logged requests: keys, the device's id, and bonus codes.</summary>
     private static readonly string[] masked =
         [NetworkKeys.kApiKey, NetworkKeys.kSecurityKey, NetworkKeys.kDeviceId, NetworkKeys.kBonusCode];
 
-    // A game keeps to one thread, and tests play several games at a time.
+    // Per thread, as tests run several games at once, each on its own.
     [field: ThreadStatic]
     public static bool Verbose { get; set; }
 
     public static void LogMessage(string message) => LogMessage(Verbose, message);
 
-    /// <param name="isVerbose">For work on another thread, which has a <see cref="Verbose"/> of its own.</param>
+    /// <param name="isVerbose">For calls from other threads, which don't share <see cref="Verbose"/>.</param>
     /// <param name="message">The line.</param>
     public static void LogMessage(bool isVerbose, string message)
     {

@@ -23,14 +23,14 @@ internal sealed class Manager : ISavable, IDisposable
     private double maxPurchasedPrice;
     private bool isLaunchProcessed;
 
-    /// <param name="saveManager">Has read the state file.</param>
+    /// <param name="saveManager">Must have loaded the state file already.</param>
     public Manager(Configuration configuration, SaveManager saveManager, Stage stage, IFeatureStorage features)
     {
         (this.saveManager, chronometer) = (saveManager, features.Chronometer());
         Logger.LogMessage("Loading General State");
         State = new State(configuration, stage.Platform);
         State.DecodeData(saveManager.GetSave(StateKey));
-        // What the modules of another version of the client have stored may mean something else.
+        // Module data stored by another version of the client may mean something else.
         if (State.SDKVersion != State.CurrentSdkVersion)
             saveManager.Clean();
         State.SDKVersion = State.CurrentSdkVersion;
@@ -70,7 +70,7 @@ internal sealed class Manager : ISavable, IDisposable
 
     public GDPRModule GDPRModule { get; }
 
-    /// <summary>The share of a price that the store passes on.</summary>
+    /// <summary>The share of a price left to the studio.</summary>
     public float StoreTax { get; private set; }
 
     public void ReadDefaults(JSONNode defaults)
@@ -113,13 +113,13 @@ internal sealed class Manager : ISavable, IDisposable
             return Null.Value;
         if (FilesModule.FailDownload)
             return Offline(fault);
-        // A full disk or a damaged archive: the files that the game has are whole.
+        // A full disk or a damaged archive: the files that the game already has are intact.
         return State.Configuration.WorkWithoutInternet ? Null.Value : fault;
     }
 
     public void AddPurchase(double sum) => maxPurchasedPrice = Math.Max(maxPurchasedPrice, sum);
 
-    /// <summary>The last row that fits counts, however the rows are sorted.</summary>
+    /// <summary>Taken from the last row that fits, even if an earlier one asks for more.</summary>
     public PurchaserType GetPurchaserType()
     {
         var days = DateUtils.SecondsToFullDays(chronometer.TotalTime);

@@ -1,12 +1,12 @@
 namespace Tarrowind.Vorn.Modules;
 
-/// <summary>A part of the client that may take part in the version check.</summary>
+/// <summary>A part of the client, which may add parameters to the version check.</summary>
 internal abstract class Module
 {
-    /// <summary>Its letter in the list of active modules that the backend is told.</summary>
+    /// <summary>Its letter in the list of active modules sent to the backend.</summary>
     public abstract string Abbreviation { get; }
 
-    /// <summary>None for a module that stores nothing. Such a one is never active.</summary>
+    /// <summary>Null for a module that stores nothing; it never counts as active.</summary>
     public abstract ModuleState? ModuleState { get; }
 
     public virtual void AddParametersToServerGlobalRequestParameters(JSONNode parameters) { }

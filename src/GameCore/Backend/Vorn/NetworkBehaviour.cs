@@ -6,8 +6,7 @@ using static Tarrowind.Vorn.Networking.NetworkKeys;
 namespace Tarrowind.Vorn.Networking;
 
 /// <summary>
-/// The backend's commands, to which it gives a device the same answer each time. Nothing is queued, and a request ends with this
-/// component.
+/// The backend's commands, harmless to repeat. Nothing is queued, and requests are abandoned when this component is destroyed.
 /// </summary>
 internal sealed class NetworkBehaviour(State state) : Component
 {
@@ -67,7 +66,7 @@ internal sealed class NetworkBehaviour(State state) : Component
         return reply;
     }
 
-    /// <param name="folder">The client's own, so that the next download replaces what a killed game has left.</param>
+    /// <param name="folder">The client's own, so that the next download overwrites what a killed game has left.</param>
     private sealed class VornNetworkFileRequest(string address, string folder)
         : NetworkFileRequest("vorn_archive_{0}.tmp", address)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Vorn.Networking;
 
-/// <summary>The members of requests, as the backend spells them.</summary>
+/// <summary>Names of request fields, as the backend spells them.</summary>
 internal static class NetworkKeys
 {
     public const string kApiKey = "vorn_key";

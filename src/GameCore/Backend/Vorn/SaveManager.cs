@@ -11,7 +11,7 @@ internal interface ISavable
     Save ToSave();
 }
 
-/// <summary>Keeps the client's state file, which belongs to the installation and is no part of the player's save.</summary>
+/// <summary>Keeps the client's state file, which belongs to the installation, not to the player's save.</summary>
 internal sealed class SaveManager(DataFolder folder)
 {
     public const string StateFile = State.FolderName + "/state.dic";
@@ -21,7 +21,7 @@ internal sealed class SaveManager(DataFolder folder)
 
     public event Action? OnSaveFailed;
 
-    /// <summary>A missing or unreadable file is like a new installation.</summary>
+    /// <summary>A missing or unreadable file counts as a new installation.</summary>
     public async Task LoadSaveManager()
     {
         Logger.LogMessage("SaveManager initializing ...");
@@ -39,7 +39,7 @@ internal sealed class SaveManager(DataFolder folder)
         }
         catch (Exception error)
         {
-            // The decoder has many kinds of exception for a damaged stream, and none of them may keep the player out.
+            // The decoder throws many kinds of exception for a damaged stream, and none may keep the player out.
             GameCore.Logger.Exception($"SerializationException in Vorn; {error.Message} {error.Source} {error.StackTrace}");
             LogNewState("Can't deserialize state file. New state created");
         }
@@ -47,7 +47,7 @@ internal sealed class SaveManager(DataFolder folder)
         Logger.LogMessage("SaveManager initialized.");
     }
 
-    /// <returns>The entry's record as it was read; a node without a value when there is none.</returns>
+    /// <returns>The entry's JSON as it was read; a null node if there is none.</returns>
     public JSONNode GetSave(string key) =>
         saves.FirstOrDefault(save => save.Key == key) is { } found && JSONNode.TryParse(found.Data, out var record)
             ? record

@@ -3,7 +3,7 @@ using Tarrowind.Vorn.Modules;
 
 namespace Tarrowind.Vorn.General;
 
-/// <summary>What the client tells the backend about game and machine, and what the backend has last answered.</summary>
+/// <summary>What the client tells the backend about the game and the machine, and the backend's latest answers.</summary>
 internal sealed class State(Configuration configuration, PlatformServices platform)
 {
     public const int CurrentSdkVersion = 1;
@@ -27,16 +27,16 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
     /// <summary>The machine's country in lower case; empty when it has none.</summary>
     public string CurrentLocale { get; } = platform.Device.Country.ToLowerInvariant();
 
-    /// <summary>The query of the link that has opened the game.</summary>
+    /// <summary>The query of the link that opened the game, if any.</summary>
     public string? PendingQuery => platform.Device.LaunchQuery;
 
-    /// <summary>No state was stored, and the backend has not been told yet.</summary>
+    /// <summary>There was no stored state, and the backend hasn't been notified yet.</summary>
     public bool FirstLaunch { get; set; } = true;
 
     /// <summary>No version check has succeeded yet on this installation.</summary>
     public bool FirstSave { get; set; } = true;
 
-    /// <summary>A request of the launch has failed. It stays so for the rest of the run.</summary>
+    /// <summary>Whether a launch check has failed. Later successes don't clear it.</summary>
     public bool NoInternetConection { get; set; }
 
     public int SDKVersion { get; set; } = CurrentSdkVersion;
@@ -56,7 +56,7 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
 
     public long DayXTimestamp { get; private set; }
 
-    /// <summary>Every reply sets all flags, also those that it does not name.</summary>
+    /// <summary>Every reply sets all flags: those it doesn't name are cleared.</summary>
     public void ProcessAdditionalInfo(JSONNode info)
     {
         Logger.LogMessage("Processing additional info.");

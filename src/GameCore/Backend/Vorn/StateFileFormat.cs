@@ -2,7 +2,7 @@ using System.Formats.Nrbf;
 
 namespace Tarrowind.Vorn.Saving;
 
-/// <summary>The state file as an MS-NRBF object graph: a root with a generic list of entries, each of two texts.</summary>
+/// <summary>The state file as an MS-NRBF object graph: a root with a generic list of entries, each with two strings.</summary>
 internal static class StateFileFormat
 {
     private const string Library = "KR.GameCore, Version=0.0.0.0, Culture=neutral, PublicKeyToken=null";
@@ -11,16 +11,16 @@ internal static class StateFileFormat
     private const string ListClass = $"{ListPrefix}, {Library}]]";
     private const int RootId = 1, LibraryId = 2, ListId = 3, ArrayId = 4, FirstEntryId = 5;
 
-    /// <summary>An entry and its two texts.</summary>
+    /// <summary>One for the entry and one for each of its two strings.</summary>
     private const int IdsPerEntry = 3;
 
-    /// <summary>A few bytes can announce an array of any length.</summary>
+    /// <summary>Guards against a damaged file that claims a huge array.</summary>
     private const int MaxEntries = 1024;
 
-    // The format's numbers for the types of members.
+    // The format's codes for types of fields.
     private const byte Primitive = 0, Text = 1, SystemClass = 3, Class = 4, Int32 = 8;
 
-    /// <summary>Makes no objects of the classes that the stream names. Throws at anything but this graph.</summary>
+    /// <summary>Never instantiates the classes named in the stream. Throws on anything but this graph.</summary>
     public static IReadOnlyList<Save> Read(byte[] file)
     {
         if (NrbfDecoder.Decode(new MemoryStream(file), out var records) is not ClassRecord root || !Is(root, RootClass)
@@ -35,7 +35,7 @@ internal static class StateFileFormat
                 .Select(static entry => new Save(entry.GetString("key") ?? "", entry.GetString("data") ?? "")),
         ];
 
-        // By prefix, so that the library's version does not count. The root's name begins with the entry's.
+        // By prefix, to ignore the library's version. The entry's name is a prefix of the root's, so the root passes too.
         static bool Is(ClassRecord record, string name) => record.TypeName.FullName.StartsWith(name, StringComparison.Ordinal);
     }
 
@@ -51,7 +51,7 @@ internal static class StateFileFormat
 
         Put(SerializationRecordType.SystemClassWithMembersAndTypes, ListId, ListClass, 3, "_items", "_size", "_version",
             Class, Primitive, Primitive, EntryClass + "[]", LibraryId, Int32, Int32);
-        // The reference to the items is followed by the size and the count of changes, which are no records of their own.
+        // The size and the count of changes, plain numbers without records of their own, follow the reference to the items.
         Put(SerializationRecordType.MemberReference, ArrayId, saves.Count, saves.Count);
 
         // A plain array of one dimension.

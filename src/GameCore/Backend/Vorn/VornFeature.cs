@@ -26,13 +26,13 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
 
     private Manager? manager;
 
-    /// <summary>The client's state file could not be written. The last one is still there.</summary>
+    /// <summary>Raised when the client's state file can't be written. The previous one is kept.</summary>
     public event Action? OnSaveFailed;
 
     /// <summary>This version of the game is too old to be played.</summary>
     public bool NeedForceUpdate => manager is { State.NeedForceUpdate: true };
 
-    /// <summary>Players may be asked how they like the game.</summary>
+    /// <summary>Whether players may be asked to rate the game.</summary>
     public bool RatingEnabled => manager is { State.RatingEnabled: true };
 
     public bool IsProduction => manager is { State.IsProduction: true };
@@ -40,14 +40,14 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// <summary>Unix time. Ratings from before then no longer count.</summary>
     public long DayXTimestamp => manager?.State.DayXTimestamp ?? 0;
 
-    /// <summary>The machine's country in lower case, not a language. None before the start.</summary>
+    /// <summary>The machine's country in lower case, not a language. Null before the start.</summary>
     public string? CurrentLocale => manager?.State.CurrentLocale;
 
     /// <summary>The backend could not be reached at the launch, and the game may go on without it.</summary>
     public bool NoInternetConection =>
         manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
 
-    /// <summary>The share of a price that the store passes on.</summary>
+    /// <summary>The share of a price left to the studio.</summary>
     public float StoreTax => manager?.StoreTax ?? 0;
 
     public string SaveKey => "vornft";
@@ -56,18 +56,18 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
 
     public void PrepareFromSave(JSONNode saveData) => manager?.FromJson(saveData);
 
-    /// <summary>Where a downloaded file lies; none when there is no such download.</summary>
+    /// <summary>The path of a downloaded file; null if there is none.</summary>
     public string? PathToFile(string name) => manager?.FilesModule.GetFilePath(name);
 
-    /// <summary>The text of a downloaded file; none when there is no such download, or it is damaged.</summary>
+    /// <summary>The text of a downloaded file; null if it is missing or damaged.</summary>
     public string? GetFile(string name) => manager?.FilesModule.GetFile(name);
 
-    /// <summary>The text of a file that is kept with a checksum; none when it was edited, or files are kept as they are.</summary>
+    /// <summary>The original text of an encoded file; null if files aren't encoded, or if this one was edited.</summary>
     public string? DecodeFile(string file) => manager?.FilesModule.DecodeFile(file);
 
     public PurchaserType GetPurchaserType() => manager?.GetPurchaserType() ?? PurchaserType.NEWBIE;
 
-    /// <summary>Ends when the store is open. After a failure that takes another attempt, which the next purchase makes.</summary>
+    /// <summary>Completes once the store is open. If opening fails, the next purchase tries again.</summary>
     public async Task<Reply<Null>> InitializePurchases(PurchaseVornItem[] items) =>
         manager != null ? await manager.PurchasesModule.Initialize(items) : notStarted;
 
@@ -77,18 +77,16 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     public async Task<Reply<PurchaseVornItem[]>> GetPurchaseItemsPrices() =>
         manager != null ? await manager.PurchasesModule.GetProductsInfo() : notStarted;
 
-    /// <summary>
-    /// The caller must grant nothing: the global observer has done that by the time of the reply, as it does after a restart.
-    /// </summary>
-    /// <returns>None when the player has cancelled the purchase.</returns>
+    /// <summary>Buys a product. The global observer has granted it by the time of the reply, so the caller must not.</summary>
+    /// <returns>Null if the player cancelled.</returns>
     public async Task<Reply<PurchaseAnswer?>> BuyProduct(PurchaseVornItem item) =>
         manager != null ? await manager.PurchasesModule.PurchaseItem(item) : notStarted;
 
-    /// <summary>Counts towards the player's purchaser type. Before the save that grants the purchase.</summary>
+    /// <summary>Counts towards the player's purchaser type. Call it before the save that grants the purchase.</summary>
     /// <param name="dollars">The price.</param>
     public void AddPurchase(double dollars) => manager?.AddPurchase(dollars);
 
-    /// <param name="onPending">Told of every paid product that nobody waits for, now and from now on.</param>
+    /// <param name="onPending">Called for every paid product that no caller is waiting for, now and later.</param>
     public void ProcessPendingProducts(PurchasesGlobalBlock onPending) =>
         manager?.PurchasesModule.ProcessPendingProducts(onPending);
 
@@ -96,15 +94,15 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         manager != null ? await manager.PurchasesModule.CompletePendingPurchase(item) : notStarted;
 
     /// <returns>
-    /// The lasting items and subscriptions that are the player's, for a save that lacks them. All else that is still to be
-    /// granted the store reports by itself.
+    /// The permanent items and subscriptions that the player owns, for a save that lacks them. Other purchases that are still to
+    /// be granted are reported by the store itself.
     /// </returns>
     public Reply<PurchaseVornItem[]> RestorePurchases() =>
         manager != null ? manager.PurchasesModule.RestorePurchases() : notStarted;
 
     public CodeValidateHelper? GetCodeValidateHelper() => manager?.CodesModule.ValidateHelper;
 
-    /// <summary>Redeems the launch link's code at once, so the game must be able to keep what it brings.</summary>
+    /// <summary>Redeems the launch link's code at once, so the game must be ready to grant and keep its bonus.</summary>
     public void SubscribeForBonusData(ICodesAdapter adapter) => manager?.CodesModule.Subscribe(adapter);
 
     public void UnsubscribeForBonusData() => manager?.CodesModule.Subscribe(null);
@@ -112,7 +110,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     public async Task<Reply<Null>> RequestCode(string? code) =>
         manager != null ? await manager.CodesModule.TryRequestCode(code) : notStarted;
 
-    /// <summary>Tells the player of a bonus that the game has paid by itself.</summary>
+    /// <summary>Shows the player a bonus that the game has granted by itself.</summary>
     public void CodeActivated(BonusData bonusData) => manager?.CodesModule.CodeActivated(bonusData);
 
     public async Task<Reply<GDPRStatus>> SignUpPrivacyPolicy(string? playerId, string? countryCode) =>
@@ -126,7 +124,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
             : new Failure(start.Code, $"{start.Code}: {start.Message}") { Advice = Texts.KrgcInitErrorConnection };
     }
 
-    /// <summary>Ends after the launch checks and the download of new files.</summary>
+    /// <summary>Completes after the launch checks and the download of new files.</summary>
     private async Task<Reply<Null>> Start(IFeatureStorage features)
     {
         var configuration = config.Configuration with
@@ -138,7 +136,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
             KnowsRepeats = deployment.KnowsRepeats,
         };
         VornLogger.Verbose = configuration.VerboseLogging;
-        // The game can be played without the backend, which refuses every request now.
+        // Only logged: the game is playable without the backend, which will now refuse every request.
         if (configuration.ApiKey == "")
             Logger.Error(Name, "There is no apiKey provided at.");
 
@@ -150,7 +148,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
         saveManager.OnSaveFailed += () => OnSaveFailed?.Invoke();
         await saveManager.LoadSaveManager();
         manager = new Manager(configuration, saveManager, stage, features);
-        // The remote files feature reads through this client, which therefore has its manager by now.
+        // The remote files feature reads through this client, so the manager must be set first.
         manager.ReadDefaults(features.VornFiles().JsonByName(configuration.ConfigName));
         return await manager.VersionCheck();
     }
@@ -158,6 +156,6 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
 
 public static class VornFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static VornFeature? Vorn(this IFeatureStorage storage) => storage.GetFeature<VornFeature>();
 }

@@ -1,4 +1,4 @@
 namespace Tarrowind.GameCore.Adapters.Resources;
 
-/// <summary>Something of the game that clan mates can give each other.</summary>
+/// <summary>A resource of the game that clan mates can give each other.</summary>
 public sealed record GameResource(int type, long id, SpriteId icon, string nameKey);

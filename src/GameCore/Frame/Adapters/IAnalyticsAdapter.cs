@@ -5,7 +5,7 @@ public interface IAnalyticsAdapter
 {
     void PostEvent(string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps);
 
-    /// <summary>Adds to a number of the player's profile.</summary>
+    /// <summary>Adds to a counter in the player's profile.</summary>
     void AddUserProfileCounter(string attributeKey, double delta);
 
     void AddStringToUserProfile(string key, string? value);
@@ -13,5 +13,5 @@ public interface IAnalyticsAdapter
     void AddBoolToUserProfile(string key, bool value);
 }
 
-/// <summary>What an event tells besides its data: the day since the first launch, which session it is, the country.</summary>
+/// <summary>What to add to an event's data: days since the first launch, the session number, the country.</summary>
 public readonly record struct AdditionalProps(bool day, bool currentSession, bool country);

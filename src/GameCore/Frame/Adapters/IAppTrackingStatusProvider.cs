@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Adapters.AppTracking;
 
-/// <summary>Whether advertisers may recognise the player.</summary>
+/// <summary>Whether advertisers may track the player.</summary>
 public enum AppTrackingStatus
 {
     /// <summary>No decision is known.</summary>
@@ -14,7 +14,7 @@ public interface IAppTrackingStatusProvider
 {
     bool AuthorizationRequestedEarlier { get; }
 
-    /// <returns><see cref="AppTrackingStatus.Undefined"/> when the platform does not tell.</returns>
+    /// <returns><see cref="AppTrackingStatus.Undefined"/> if the platform doesn't say.</returns>
     Task<AppTrackingStatus> GetStatusAsync();
 }
 

@@ -1,17 +1,17 @@
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>The clans window, for code that knows no widgets. It stays shut until the clans have connected.</summary>
+/// <summary>The clans window, for code that can't use widgets. It doesn't open until the clans have connected.</summary>
 public interface IClansWindow
 {
     event Block<bool>? ClansShowStateChanged;
 
-    /// <summary>From its first panel to its last one, even while it is out of sight.</summary>
+    /// <summary>True from the first panel opened to the last one closed, even while the window is hidden.</summary>
     bool IsClansShowed { get; }
 
     void OpenClans();
 
     void OpenGlobalChat();
 
-    /// <summary>Closes its panels of all other classes.</summary>
+    /// <summary>Closes all panels of the window except those of type <typeparamref name="T"/>.</summary>
     void CloseAllBesides<T>();
 }

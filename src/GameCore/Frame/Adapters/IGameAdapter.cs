@@ -3,20 +3,20 @@ using Tarrowind.GameCore.Adapters.Resources;
 
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>All that the framework and the clans know of the game and its player.</summary>
+/// <summary>All that the framework and the clans know about the game and its player.</summary>
 public interface IGameAdapter
 {
-    /// <summary>Badges of the game's own, beside those that every game has; null for none.</summary>
+    /// <summary>The game's own badges, in addition to those that every game has; null for none.</summary>
     IBadgeConfig? PlayerBadgesConfig { get; }
 
     IBadgeConfig? ClanBadgesConfig { get; }
 
-    /// <summary>Gathered for the perks of the clan.</summary>
+    /// <summary>Collected for the clan's perks.</summary>
     long Spheres { get; }
 
     long WeeklySpheres { get; }
 
-    /// <summary>Changes with each clan that the player joins, so that spheres cannot be carried from one into the next.</summary>
+    /// <summary>Changes with each clan that the player joins, so that they can't take spheres from one to the next.</summary>
     string? ClanJoinToken { get; }
 
     void UpdateClanJoinToken(string token);
@@ -39,7 +39,7 @@ public interface IGameAdapter
 
     void GiveClanTopReward(int topPosition);
 
-    /// <summary>Sent along with scores and when the player joins a clan.</summary>
+    /// <summary>Sent with scores, and when the player joins a clan.</summary>
     JSONNode GenerateAdditionalScoreData();
 
     JSONNode GenerateAdditionalDataForCreateClan();
@@ -47,8 +47,8 @@ public interface IGameAdapter
     /// <summary>What members of a clan can ask each other for.</summary>
     IReadOnlyList<GameResource> CreateResourceList();
 
-    /// <param name="resType">The game's kind of resource.</param>
-    /// <param name="resId">Which one of its kind.</param>
+    /// <param name="resType">The kind of resource, as numbered by the game.</param>
+    /// <param name="resId">Which one of that kind.</param>
     /// <param name="maxRequired">How many pictures there is room for.</param>
     /// <returns>What the resource is needed for.</returns>
     Task<Reply<ResourceDependInfo>> GetInGameResourceDependInfo(int resType, long resId, int maxRequired);
@@ -66,27 +66,27 @@ public interface IGameAdapter
 
     bool CanSpendResource(int resourceType, long resourceId, double amount);
 
-    /// <summary>Takes in what clan mates gave. Returns false when the player cannot have it.</summary>
+    /// <summary>Adds what clan mates gave. Returns false if the player can't have it.</summary>
     bool AddResource(int resourceType, long resourceId, double value);
 
     bool SpendResource(int resourceType, long resourceId, double amount);
 
     string PlayerId { get; }
 
-    /// <summary>The player's picture, as the clans write it: JSON.</summary>
+    /// <summary>The player's picture, in the clans' JSON format.</summary>
     string? Icon { get; }
 
     string? Nickname { get; }
 
-    /// <summary>Two letters.</summary>
+    /// <summary>A two-letter code.</summary>
     string? Country { get; }
 
     string? ConfigVersion { get; }
 
-    /// <summary>Signs what the player asks servers for. Never to be logged or shown.</summary>
+    /// <summary>Signs the player's requests to servers. Never log or show it.</summary>
     string? PlayerKey { get; }
 
-    /// <summary>The player's hard currency, to be shown.</summary>
+    /// <summary>The player's hard currency, formatted for display.</summary>
     string CurrencyAmount { get; }
 
     long League { get; }
@@ -98,7 +98,7 @@ public interface IGameAdapter
 
     double WeeklyScore { get; }
 
-    /// <summary>What the player earns of the soft currency; thanks for gifts are measured by it.</summary>
+    /// <summary>Soft currency that the player earns. The reward for a gift to a clan mate depends on it.</summary>
     double CoinsPerSecond { get; }
 
     bool HasSubscription { get; }
@@ -109,11 +109,11 @@ public interface IGameAdapter
 
     Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country);
 
-    /// <summary>Lets go of days that are no longer in the week.</summary>
+    /// <summary>Brings the weekly scores up to date: days older than a week no longer count.</summary>
     void UpdateWeeklyScores();
 
     /// <summary>
-    /// Whether the player can pay this much. It is taken by <see cref="SpendHardCurrency"/>, once they have what they pay for.
+    /// Checks whether the player can pay this much. <see cref="SpendHardCurrency"/> takes it, once they have what they pay for.
     /// </summary>
     Task<Reply<Null>> PrepareForSpendHardCurrency(PDouble amount);
 

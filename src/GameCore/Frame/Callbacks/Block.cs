@@ -1,16 +1,16 @@
 namespace Tarrowind;
 
-/// <summary>An event, or what a button does. Whatever waits returns a task instead.</summary>
+/// <summary>For events and button actions. Asynchronous operations return a task instead.</summary>
 public delegate void Block();
 
 public delegate void Block<in T>(T obj);
 
 public delegate void Block<in T1, in T2>(T1 t1, T2 t2);
 
-/// <summary>Told of a failure. One without details has the code -1 and no message.</summary>
+/// <summary>Reports a failure. Without details the code is -1 and the message null.</summary>
 public delegate void FailBlock(long errorCode, string? message);
 
-/// <summary>Calls what may be missing.</summary>
+/// <summary>Invokes delegates that may be null.</summary>
 public static class DelegateUtils
 {
     public static void SafeInvoke(this Block? block) => block?.Invoke();

@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>The value of notifications and replies that carry none.</summary>
+/// <summary>The value of replies and events that have none.</summary>
 public sealed class Null
 {
     public static readonly Null Value = new();

@@ -5,8 +5,8 @@ namespace Tarrowind;
 public static class Replies
 {
     /// <summary>
-    /// Logs an exception of the operation and makes a failure of it, for callers that must go on either way. That goes for a
-    /// cancellation too: libraries report their time-outs in this way.
+    /// Runs an operation and turns an exception into a failure, which is also logged. This includes cancellations: libraries
+    /// report their time-outs that way.
     /// </summary>
     public static async Task<Reply<T>> Caught<T>(Func<Task<Reply<T>>> operation)
     {

@@ -4,9 +4,9 @@ using Tarrowind.GameCore.Features.Vorn;
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 
 /// <summary>
-/// What all features share: the settings of <c>core_defaults.json</c>, the sessions of the player, and the way to the game.
+/// What all features share: the settings of <c>core_defaults.json</c>, the player's sessions and the game's adapters.
 /// </summary>
-/// <param name="appEvents">Tell when the player comes back.</param>
+/// <param name="appEvents">Report when the player comes back.</param>
 /// <param name="deployment">Completes links to the pages of the server in use.</param>
 public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEvents appEvents, Deployment deployment)
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
@@ -19,13 +19,13 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     private JSONNode defaults = JSONNode.Null();
     private PLong sessionCount = 1;
 
-    /// <summary>Kept while a pause waits to be measured.</summary>
+    /// <summary>The time of the last save before a pause that hasn't been measured yet.</summary>
     private long? saveTimeBeforePause;
 
-    /// <summary>Both adapters are there. Raised once: later readers use the properties.</summary>
+    /// <summary>Raised once, when the game has connected. After that, use the properties.</summary>
     public event Block? OnGameConnectedToCore;
 
-    /// <summary>None before the game has started.</summary>
+    /// <summary>Null until the game has connected.</summary>
     public IGameAdapter? GameAdapter { get; private set; }
 
     public IAnalyticsAdapter? AnalyticsAdapter { get; private set; }
@@ -34,14 +34,14 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
 
     public long SessionsCount => sessionCount;
 
-    /// <summary>The version that the player began with, in the words of the reports, which know no desktops.</summary>
+    /// <summary>The first version that the player ran. The platform is always given as Android.</summary>
     public string StartVersion { get; private set; } = $"{AppVersion.Name} (Android)";
 
     public string AppStoreLink => Link("android_app_store_link");
 
     public RateData RateData => new(AppStoreLink);
 
-    /// <summary>The page with all games of their maker.</summary>
+    /// <summary>The page with all games of the game's maker.</summary>
     public string DevStoreId => Link("android_dev_store_id");
 
     public string PrivacyUrl => Link("privacy_url");
@@ -61,14 +61,14 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     public string ShareLink =>
         Link("ru".Equals(vorn?.CurrentLocale, StringComparison.OrdinalIgnoreCase) ? "share_url_ru" : "share_url");
 
-    /// <summary>Seconds between two copies of the save into the cloud.</summary>
+    /// <summary>Seconds between two copies of the save to the cloud.</summary>
     public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
 
-    /// <summary>Seconds. A file that cannot be read says 0 here as everywhere.</summary>
+    /// <summary>In seconds. A week if not set, 0 if the file can't be read.</summary>
     public long TimeBetweenKRGamesIconUpdates =>
         defaults["time_between_krgames_icon_updates"].GetLongOrDefault(defaults.IsObject ? Week : 0);
 
-    /// <summary>Players of these countries are asked for their consent. Capital letters.</summary>
+    /// <summary>Players in these countries are asked for consent. Upper-case codes.</summary>
     public IReadOnlyList<string> Countries => [.. defaults["included_countries"].Select(static country => country.Text!)];
 
     public bool ShowInAppReview => defaults["show-in-app-review"].AsBool();
@@ -88,7 +88,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
 
     public string SaveKey => "crdfts";
 
-    /// <summary>At the end of the start-up.</summary>
+    /// <summary>Called at the end of the start-up.</summary>
     public void ConnectWithGame(IGameAdapter? gameAdapter, IAnalyticsAdapter? analyticsAdapter)
     {
         GameAdapter = Connect(GameAdapter, gameAdapter, "game");
@@ -102,7 +102,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     {
         if (GameAdapter == null)
             return;
-        // How long the player was away is only certain once the time is confirmed. Saves may be written until then.
+        // A pause can only be measured once the time is confirmed, and the game may be saved before that.
         saveTimeBeforePause ??= chronometer.LastSaveTime;
         CheckPause();
     }
@@ -153,7 +153,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
         CheckForNewSession(saveTime);
     }
 
-    /// <summary>A player who was away for long enough begins a new session.</summary>
+    /// <summary>Starts a new session if the player was away for long enough.</summary>
     private void CheckForNewSession(long lastSaveTime)
     {
         if (chronometer.ActualTime - lastSaveTime <= defaults["session_offline_time"].AsLong())

@@ -14,26 +14,25 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
 
     public event Block? FeatureInitialized;
 
-    /// <summary>Also the tag of its lines in the log.</summary>
+    /// <summary>Also its tag in the log.</summary>
     public string Name { get; } = name;
 
     public FeatureDependencyType FeatureDependencyType { get; } = featureDependencyType;
 
     public InitializeState InitState { get; private set; }
 
-    /// <summary>The features that must have started before; a feature that was not built is not waited for.</summary>
+    /// <summary>The features that must have started before this one. Those that weren't built aren't waited for.</summary>
     public virtual IReadOnlyList<FeatureDependencyType>? DependencyMask => null;
 
-    /// <summary>What <see cref="Prepare"/> returns when it had nothing to wait for.</summary>
+    /// <summary>What <see cref="Prepare"/> returns if it has nothing to wait for.</summary>
     protected static Task<Reply<Null>> Ready { get; } = Task.FromResult<Reply<Null>>(Null.Value);
 
-    /// <summary>Starts it unless it is starting or has started already. All who ask get the same reply.</summary>
+    /// <summary>Starts the feature, unless it is starting or has started already. All callers get the same reply.</summary>
     public Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
         InitState == InitializeState.NotInitialized ? start = InitProcess(initOptions, featureStorage) : start;
 
     /// <summary>
-    /// The feature's own start. A failure or an exception, however late, stops the start-up with an alert, whose retry comes here
-    /// again.
+    /// Override this to start the feature. If it fails or throws, the start-up stops with an alert, whose retry calls this again.
     /// </summary>
     protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) => Ready;
 

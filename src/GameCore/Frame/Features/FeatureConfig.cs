@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>The settings of a feature that a game can do without.</summary>
+/// <summary>The settings of an optional feature.</summary>
 public record FeatureConfig
 {
-    /// <summary>A feature that is switched off is not built, and no other waits for it.</summary>
+    /// <summary>If false, the feature isn't built, and others don't wait for it.</summary>
     public bool Enabled { get; init; } = true;
 }

@@ -2,10 +2,10 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>Tells which features may start, and which never could.</summary>
+/// <summary>Checks which features may start, and which never could.</summary>
 public static class FeatureDependencyChecker
 {
-    /// <summary>Whether all of these features have started. One that was not built counts as started.</summary>
+    /// <summary>Whether all of these features have started. Those that weren't built count as started.</summary>
     public static bool CheckDependencies(IReadOnlyList<FeatureDependencyType>? mask, IReadOnlyList<Feature> features) =>
         mask == null || mask.All(needed => Find(needed, features) is null or { InitState: InitializeState.Initialized });
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>What features are known by when others wait for them. There is no 0 and no 2.</summary>
+/// <summary>Identifies features that others depend on. 0 and 2 are unused.</summary>
 public enum FeatureDependencyType
 {
     None = -1,

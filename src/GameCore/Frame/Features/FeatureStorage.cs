@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>Keeps the features and starts them, each as soon as those that it needs have started.</summary>
-/// <param name="built">In their fixed order. Null stands for one that is switched off.</param>
+/// <summary>Holds the features and starts them, each as soon as the ones it depends on have started.</summary>
+/// <param name="built">The features in their fixed order. Null for one that is switched off.</param>
 public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorage
 {
     private readonly Feature[] features = [.. built.OfType<Feature>()];
@@ -13,11 +13,10 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     public T? GetFeature<T>() where T : Feature => (T?)Array.Find(features, static feature => feature is T);
 
     /// <summary>
-    /// After a failure it may be called again: what has started by then stays, what is still starting is waited for, and what
-    /// failed is started again.
+    /// Starts all features. May be called again after a failure: it restarts what failed and waits for what is still starting.
     /// </summary>
-    /// <param name="component">Its frames drive the start, which ends with it.</param>
-    /// <returns>Once all features have started, or one has failed. The log has the details, the reply only the advice.</returns>
+    /// <param name="component">Its frames drive the start-up, which never completes if it is destroyed.</param>
+    /// <returns>Replies when all have started or one fails. The log has the details, the reply only the advice.</returns>
     public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {
         (hasFailed, advice) = (FeatureDependencyChecker.CheckCyclicDependencies(features), null);

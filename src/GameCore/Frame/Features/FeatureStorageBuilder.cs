@@ -16,17 +16,19 @@ using Kind = Tarrowind.GameCore.Features.FeatureDependencyType;
 
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>Every feature of the framework.</summary>
+/// <summary>Creates the features of the framework.</summary>
 public static class FeatureStorageBuilder
 {
-    /// <summary>What pages, alerts and saves need. It starts without a server and without a question to the player.</summary>
+    /// <summary>
+    /// What pages, alerts and saves need. These features start without a server and without asking the player anything.
+    /// </summary>
     private static readonly Kind[] basics =
     [
         Kind.Localization, Kind.Alerts, Kind.Notifications, Kind.BackPress, Kind.Chronometer, Kind.VornFiles, Kind.CoreDefaults,
         Kind.Rate, Kind.Screens, Kind.DropItemSystem, Kind.Save, Kind.Vibration, Kind.Settings,
     ];
 
-    /// <param name="own">Take the place of the features of their kind: the clans, and what tests replace.</param>
+    /// <param name="own">Replace the framework's features of the same kind: the clans, and what tests provide.</param>
     public static FeatureStorage Build(GCConfig config, GCBehaviour root, params Feature[] own) =>
         Build(All(config, root), own, static _ => true);
 
@@ -35,8 +37,8 @@ public static class FeatureStorageBuilder
         Build(All(config, root), own, basics.Contains);
 
     /// <summary>
-    /// The order counts: features that could start at the same time start in it, and in it their parts of the save are written
-    /// and restored. The chronometer comes before all that ask it while they are restored.
+    /// The order matters: it decides which feature starts first if several could, and whose part of the save is written and
+    /// restored first. The chronometer comes before all features that use it while they are restored.
     /// </summary>
     private static OrderedDictionary<Kind, Func<Feature?>> All(GCConfig config, GCBehaviour root)
     {
@@ -75,7 +77,7 @@ public static class FeatureStorageBuilder
             [Kind.KRGames] = When(config.KRGames, () => new KRGamesFeature(config.KRGames, config.Deployment, root)),
             [Kind.DropItemSystem] = When(config.DropItemSystem, () => new DropItemSystemFeature(config.DropItemSystem)),
 
-            // The framework does not know the clans: the game hands their feature in.
+            // The framework doesn't know the clans: the game passes in their feature.
             [Kind.Clans] = () => null,
 
             [Kind.LocalNotifications] =

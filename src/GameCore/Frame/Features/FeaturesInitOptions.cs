@@ -9,11 +9,11 @@ public sealed class FeaturesInitOptions
     /// <summary>Where the framework's own screens are shown: in front of every scene, behind the alerts.</summary>
     public Widget? ScreensRoot { get; init; }
 
-    /// <summary>Where won things fly to their counters: over every scene and screen.</summary>
+    /// <summary>Where rewards fly to their counters: in front of every scene and screen.</summary>
     public Widget? DropItemSystemsRoot { get; init; }
 
     public IAppRestartController? AppRestartController { get; init; }
 
-    /// <summary>Told when the start-up fails.</summary>
+    /// <summary>Called when the start-up fails.</summary>
     public FailBlock? OnError { get; init; }
 }

@@ -5,6 +5,6 @@ public interface IFeatureStorage
 {
     IEnumerable<Feature> AllFeatures { get; }
 
-    /// <summary>The first one of this class or of a subclass; none when it was not built.</summary>
+    /// <summary>The first feature of this class or a subclass; null if it wasn't built.</summary>
     T? GetFeature<T>() where T : Feature;
 }

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Parsing and writing. The parser allows a comma after the last item, and takes a lone word for a text.</summary>
+/// <summary>Parsing and writing. The parser allows a comma after the last item, and reads a lone word as a string.</summary>
 public sealed partial class JSONNode
 {
     /// <summary>Deeper documents are refused, as they could overflow the stack.</summary>
@@ -14,9 +14,10 @@ public sealed partial class JSONNode
     private static readonly char[] blanks = [' ', '\t', '\r', '\n', '\uFEFF'];
 
     /// <summary>
-    /// The first object, array or string. Whatever follows it is ignored; a text that begins with none of them is one word.
+    /// Parses the first object, array or string, and ignores what follows it. Any other text is read as one number, boolean, null
+    /// or string.
     /// </summary>
-    /// <exception cref="FormatException">An object, array or string is broken off or malformed.</exception>
+    /// <exception cref="FormatException">An object, array or string is incomplete or malformed.</exception>
     public static JSONNode Parse(string json)
     {
         json = json.Trim(blanks);
@@ -34,7 +35,7 @@ public sealed partial class JSONNode
         }
     }
 
-    /// <summary>False, with a placeholder, where <see cref="Parse"/> would throw.</summary>
+    /// <summary>Like <see cref="Parse"/>, but returns false and a placeholder instead of throwing.</summary>
     public static bool TryParse(string json, out JSONNode node)
     {
         try
@@ -49,7 +50,7 @@ public sealed partial class JSONNode
         }
     }
 
-    /// <summary>The shortest JSON text.</summary>
+    /// <summary>The JSON text, without whitespace.</summary>
     public override string ToString()
     {
         var json = new StringBuilder();
@@ -84,12 +85,12 @@ public sealed partial class JSONNode
     }
 
     /// <summary>
-    /// The reader's own conversion throws at half an emoji, in which texts may end that were cut. JSON has the same escapes as
-    /// regular expressions.
+    /// Unescapes a string. The reader's own conversion throws on half an emoji, as at the end of a text that was cut off.
+    /// <see cref="Regex.Unescape"/> handles all of JSON's escapes.
     /// </summary>
     private static string TextOf(ReadOnlySpan<byte> json) => Regex.Unescape(Encoding.UTF8.GetString(json));
 
-    /// <summary>A number, true, false, null, or else a text.</summary>
+    /// <summary>A number, boolean or null if the word is one, otherwise a string.</summary>
     private static JSONNode Word(string word) => word switch
     {
         "true" => true,
@@ -98,7 +99,7 @@ public sealed partial class JSONNode
         _ => JsonNumber().IsMatch(word) ? new JSONNode(JSONKind.Number, word) : word,
     };
 
-    /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as texts.</summary>
+    /// <summary>Numbers are written back as they were read, so <c>012</c> and <c>2.e3</c> must count as strings.</summary>
     [GeneratedRegex(@"^-?(0|[1-9][0-9]*)(\.[0-9]+)?([eE][-+]?[0-9]+)?$")]
     private static partial Regex JsonNumber();
 
@@ -136,7 +137,7 @@ public sealed partial class JSONNode
             case JSONKind.Boolean:
                 json.Append(AsBool() ? "true" : "false");
                 break;
-            // "NaN" and infinities have no place in JSON.
+            // JSON has no "NaN" or infinity: they become null.
             case JSONKind.Number when char.IsAsciiDigit(text![^1]):
                 json.Append(text);
                 break;

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Frame.Json;
 
 public enum JSONKind
 {
-    /// <summary>Stands for a member or element that is not there. Reading on from it is safe.</summary>
+    /// <summary>A placeholder for a missing member or element. It is safe to read on from it.</summary>
     None,
     Null,
     Object,
@@ -16,15 +16,15 @@ public enum JSONKind
 }
 
 /// <summary>
-/// A piece of a JSON document that never refuses to be read: what is missing, or of another kind, gives the empty value of
-/// the kind that was asked for. Members keep the order in which they came.
+/// A JSON value that is always safe to read: if it's missing or of another kind, you get the empty value of the kind you asked
+/// for. Members keep their order.
 /// </summary>
-/// <remarks><c>node == null</c> holds for no node, for a placeholder and for a JSON null alike.</remarks>
+/// <remarks><c>node == null</c> is true for a null reference, a placeholder and a JSON null alike.</remarks>
 public sealed partial class JSONNode : IEnumerable<JSONNode>
 {
     private static readonly JSONNode missing = new(JSONKind.None, null);
 
-    // Numbers stay the text that they came as, so that neither 64-bit integers nor fractions lose a digit.
+    // Numbers are kept as text, so that neither 64-bit integers nor fractions lose a digit.
     private readonly string? text;
     private readonly List<string>? names;
     private readonly List<JSONNode>? items;
@@ -44,15 +44,15 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public bool IsArray => Kind == JSONKind.Array;
 
-    /// <summary>Members or elements; 0 for everything else.</summary>
+    /// <summary>The number of members or elements; 0 for other kinds.</summary>
     public int Count => items?.Count ?? 0;
 
     /// <summary>The member names, in order.</summary>
     public IReadOnlyList<string> Names => names ?? [];
 
     /// <summary>
-    /// The value as text: "True" and "False", "null", nothing for arrays, objects and what is missing. A text node that was made
-    /// from no text has none.
+    /// The value as text: "True" or "False" for a boolean, "null" for a JSON null, empty for objects, arrays and placeholders.
+    /// Null only for a string node created from null.
     /// </summary>
     public string? Text => Kind switch
     {
@@ -61,7 +61,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
         _ => text,
     };
 
-    /// <summary>The member; a placeholder when there is none. Writing adds it at the end or replaces it in its place.</summary>
+    /// <summary>The member, or a placeholder if missing. Setting it replaces the value, or adds it at the end.</summary>
     public JSONNode this[string name]
     {
         get => Find(name) is >= 0 and var index ? items![index] : missing;
@@ -80,7 +80,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
         }
     }
 
-    /// <summary>The element, or the member at this place. Writing at or past the end of an array appends.</summary>
+    /// <summary>The element or member at this index. Setting one at or past the end of an array appends it.</summary>
     public JSONNode this[int index]
     {
         get => items != null && (uint)index < (uint)items.Count ? items[index] : missing;
@@ -116,7 +116,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public static JSONNode Null() => new(JSONKind.Null, null);
 
-    /// <summary>Made from no text it is still a text, not a JSON null.</summary>
+    /// <summary>Null becomes a string node, not a JSON null.</summary>
     public static implicit operator JSONNode(string? value) => new(JSONKind.String, value);
 
     public static implicit operator JSONNode(bool value) => new(JSONKind.Boolean, value ? "True" : "False");
@@ -152,7 +152,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
         return removed;
     }
 
-    /// <summary>Takes over the members of another object that this one lacks.</summary>
+    /// <summary>Adds the members of another object that this one lacks.</summary>
     public void AddMissing(JSONNode other)
     {
         foreach (var name in other.Names.Where(name => !Has(name)))
@@ -173,7 +173,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public int AsInt() => unchecked((int)AsLong());
 
-    /// <summary>Reads numbers and numeric texts; fractions are cut off, all else is 0.</summary>
+    /// <summary>Reads numbers and numeric strings, and cuts off fractions. Anything else is 0.</summary>
     public long AsLong() =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : (long)AsDouble();
 
@@ -184,7 +184,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public bool AsBool() => string.Equals(text, "true", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The elements or members; none for everything else.</summary>
+    /// <summary>The elements or members; empty for other kinds.</summary>
     public IEnumerator<JSONNode> GetEnumerator() => (items ?? []).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Readers that keep a default when the node is missing or null.</summary>
+/// <summary>Readers that return a fallback if the node is missing or null.</summary>
 public static class JSONNodeExtension
 {
     public static string? GetStringOrDefault(this JSONNode? node, string? fallback) => node == null ? fallback : node!.Text;

@@ -2,10 +2,10 @@ using System.Net.Http.Headers;
 
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>Posts its parameters as a form, and replies with what is in the envelope that all servers use.</summary>
+/// <summary>Posts its parameters as a form, and replies with the content of the envelope that all servers use.</summary>
 public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
-    /// <summary>A server that knows repeats carries out requests with the same id once, and gives all the same answer.</summary>
+    /// <summary>A server that recognises repeats runs requests with the same id once, and gives them the same answer.</summary>
     public string? CommandId { get; init; }
 
     public override void Prepare()
@@ -38,7 +38,7 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
         return response;
     }
 
-    /// <summary>Servers read an array as fields with a number each, and an object as its JSON text.</summary>
+    /// <summary>An array becomes a numbered field for each element, an object its JSON text, as servers expect.</summary>
     private OrderedDictionary<string, string?> Fields()
     {
         var fields = new OrderedDictionary<string, string?>();
@@ -62,10 +62,10 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
         foreach (var (name, file) in FilesData)
         {
             var part = new ByteArrayContent(file.Data) { Headers = { ContentType = new MediaTypeHeaderValue(file.Mime) } };
-            // As browsers write what would end the header.
+            // Escapes what would end the header, as browsers do.
             var fileName = file.Name.Replace("\"", "%22").Replace("\r", "%0D").Replace("\n", "%0A");
             parts.Add(part, $"\"{name}\"", $"\"{fileName}\"");
-            // A second name, which common servers refuse in a form.
+            // Drops the second file name, filename*, which common servers refuse in a form.
             part.Headers.ContentDisposition!.FileNameStar = null;
         }
 

@@ -5,7 +5,7 @@ public sealed class NetworkBytesRequest(string url) : NetworkRequest<byte[]>(url
 {
     private readonly MemoryStream body = new();
 
-    /// <summary>How much of the answer is there, from 0 to 1. It stays 0 where the server does not tell the size.</summary>
+    /// <summary>How much of the answer has arrived, from 0 to 1. Stays 0 if the server gives no size.</summary>
     public float Progress { get; private set; }
 
     public override void Prepare()

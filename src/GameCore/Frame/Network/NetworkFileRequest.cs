@@ -5,16 +5,16 @@ using Tarrowind.Common.Defaults;
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>
-/// Downloads a file into a <see cref="Folder"/>, and replies with its path. The file is the receiver's. A failed download
-/// leaves nothing there.
+/// Downloads a file into <see cref="Folder"/> and replies with its path. From then on the receiver owns the file. A failed
+/// download is deleted.
 /// </summary>
-/// <param name="fileNameTemplate">With {0} for a number. Two requests of one template must not run at the same time.</param>
+/// <param name="fileNameTemplate">With {0} for a number. Requests with the same template must not run at the same time.</param>
 public class NetworkFileRequest(string fileNameTemplate, string urlString) : NetworkRequest<string>(urlString)
 {
     private int tempFileNumber;
     private string tempFileName = "";
 
-    /// <summary>Where the file is written. Made when it is missing.</summary>
+    /// <summary>Where the file is written. Created if missing.</summary>
     protected virtual string Folder => DefaultPaths.TemporaryDirectory;
 
     public override void Prepare()
@@ -59,7 +59,7 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
 
     protected override void ProcessError()
     {
-        // Without a message nothing was written, and the folder may be what has failed.
+        // Without a message nothing was written, and creating the folder may be what failed.
         if (Message == null)
             return;
         try
@@ -68,7 +68,7 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // After a time-out the other thread may still hold the file. The next download replaces it.
+            // After a time-out the other thread may still have the file open. The next download replaces it.
             Logger.Warning(nameof(NetworkFileRequest), error.Message);
         }
     }

@@ -1,8 +1,7 @@
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>
-/// Asks with its parameters in the address. Of the envelope around the answer only the error code is required: the reply is a
-/// node without a value when there is nothing in it.
+/// A GET request with its parameters in the URL. An answer without a <c>response</c> succeeds too, with a node that equals null.
 /// </summary>
 public class NetworkGetRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {

@@ -1,23 +1,23 @@
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>A file that goes along with a request.</summary>
-/// <param name="Mime">What is in it: archive/zip.</param>
+/// <summary>A file to upload with a request.</summary>
+/// <param name="Mime">The MIME type, such as archive/zip.</param>
 public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 
 /// <summary>
-/// One question to a server: <c>await request.Send(owner)</c>. It ends with one reply, on the main loop, unless its owner is gone
-/// by then. A failure has the server's error code, the HTTP status, 0 when no answer came, or -1.
+/// A request to a server: <c>await request.Send(owner)</c>. It replies once, on the main loop, unless the owner is disabled or
+/// destroyed first. A failure's code is the server's error code, the HTTP status, 0 if no answer came, or -1.
 /// </summary>
-/// <param name="url">Complete, but for the parameters.</param>
-/// <param name="data">The first parameters, a JSON object that belongs to the request from now on; null for none.</param>
+/// <param name="url">Absolute, and without the parameters.</param>
+/// <param name="data">Initial parameters: a JSON object that the request takes over; null for none.</param>
 public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 {
-    /// <summary>How often a request is sent that <see cref="IsRepeatable"/>.</summary>
+    /// <summary>The maximum number of times that an <see cref="IsRepeatable"/> request is sent.</summary>
     public const int MostTries = 3;
 
     /// <summary>
-    /// The frames decide when a request has timed out. The connection is dropped this much later, so that frames on a fake clock
-    /// may be slower than the real one.
+    /// The game's clock decides when a request has timed out. The connection is dropped this much later in real time, as a fake
+    /// game clock may be slower.
     /// </summary>
     private const int GraceSeconds = 15;
 
@@ -34,7 +34,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>Seconds, for all tries together.</summary>
     public int RequestTimeout { get; set; } = 10;
 
-    /// <summary>It is sent again while no answer comes: the server may get it several times without harm.</summary>
+    /// <summary>Safe to send more than once, so it is sent again until an answer comes.</summary>
     public bool IsRepeatable { get; init; }
 
     /// <summary>A longer answer is a failure.</summary>
@@ -42,10 +42,10 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     public bool Prepared { get; private set; }
 
-    /// <summary>What will be sent. Null when the parameters are not fit for it.</summary>
+    /// <summary>The message to send; null if the parameters are invalid.</summary>
     protected HttpRequestMessage? Message { get; set; }
 
-    /// <summary>Adds a parameter, or replaces it in its place. A missing value is not sent.</summary>
+    /// <summary>Adds a parameter, or replaces its value. A null value changes nothing.</summary>
     public void AddRequestValue(string key, JSONNode parameters)
     {
         if (parameters != null)
@@ -55,12 +55,12 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     public void AddRequestValue(string key, byte[] fileData, string name, string mime) =>
         filesData.Add(key, new NetworkFileData(fileData, name, mime));
 
-    /// <summary>Makes the message. Parameters that are added later are not in it.</summary>
+    /// <summary>Builds the message. It doesn't include parameters that are added later.</summary>
     public virtual void Prepare() => Prepared = true;
 
     public async Task<Reply<T>> Send(Behaviour owner)
     {
-        // Like a request whose owner goes while it is under way, this one then never ends.
+        // Never completes, just as when the owner goes away during a request.
         if (owner.IsGone)
             return await new TaskCompletionSource<Reply<T>>().Task;
 
@@ -71,7 +71,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
         }
         catch (Exception error)
         {
-            // Addresses come from servers, and a download needs the disk. The sender waits for a reply whatever has failed.
+            // The sender needs a reply whatever went wrong, such as a bad address from a server or a full disk.
             reply = new Failure(0, error.GetBaseException().Message);
         }
 
@@ -83,15 +83,15 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>Whether the request fails with this HTTP status, whatever the body says.</summary>
     protected virtual bool IsRefusal(int status) => status >= 400;
 
-    /// <summary>Takes what it needs of the answer. Runs off the main loop.</summary>
+    /// <summary>Reads what <see cref="Receive"/> needs from the answer. Runs off the main loop.</summary>
     protected virtual async Task<string> Read(HttpContent content, CancellationToken stop)
     {
         await content.LoadIntoBufferAsync(MostBytes, stop);
         return await content.ReadAsStringAsync(stop);
     }
 
-    /// <summary>For <see cref="Read"/>: brings the answer to its place part by part.</summary>
-    /// <param name="arrived">Told after each part how many bytes are there.</param>
+    /// <summary>For <see cref="Read"/>: copies the answer to a stream, part by part.</summary>
+    /// <param name="arrived">Called after each part with the number of bytes so far.</param>
     protected async Task Copy(HttpContent content, Stream place, CancellationToken stop, Action<long>? arrived = null)
     {
         await using var answer = await content.ReadAsStreamAsync(stop);
@@ -108,12 +108,12 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
 
     protected abstract Reply<T> Receive(string content);
 
-    /// <summary>The request has failed, and its sender is about to be told.</summary>
+    /// <summary>Called when the request has failed, before its sender gets the reply.</summary>
     protected virtual void ProcessError() { }
 
     private async Task<Reply<T>> Ask(Behaviour owner)
     {
-        // All of them, as a slow server may still answer an earlier one.
+        // Keeps all tries, as a slow server may still answer an earlier one.
         List<Task<Reply<string>>> exchanges = [];
         var tries = IsRepeatable ? MostTries : 1;
         do
@@ -141,7 +141,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
             return Task.FromResult<Reply<string>>(new Failure(0, "There is no server"));
         // A message can be sent only once.
         Prepared = false;
-        // All of it on other threads: the first connection keeps its own busy for a while, and a headless host waits for the end.
+        // Off the main loop from the start: the first connection blocks its thread for a while, and a headless host blocks the
+        // main loop until the request ends.
         return Task.Run(() => Exchange(message));
     }
 
@@ -157,12 +158,12 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     }
 }
 
-/// <summary>The connections that all requests share.</summary>
+/// <summary>The HTTP clients that all requests share.</summary>
 file static class HttpClients
 {
     private static readonly HttpClient anywhere = Create(usesProxy: true), thisMachine = Create(usesProxy: false);
 
-    /// <summary>A proxy that the player has set up could not reach the server inside the game.</summary>
+    /// <summary>Skips the player's proxy for the built-in server, which it couldn't reach.</summary>
     public static HttpClient For(Uri address) => address.IsLoopback ? thisMachine : anywhere;
 
     private static HttpClient Create(bool usesProxy) =>

@@ -1,10 +1,10 @@
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>The signature that the game server, the referrals and the save exchange ask for.</summary>
+/// <summary>The signature that the game server, the referrals and the save exchange require.</summary>
 public static class RequestSigning
 {
     /// <summary>
-    /// The fields <c>rand_key</c>, a random key, and <c>key</c>, the digest of that key, the text and the secret.
+    /// Returns the fields <c>rand_key</c> (a random key) and <c>key</c> (the MD5 of that key, the text and the secret).
     /// </summary>
     public static (string Name, JSONNode Value)[] Sign(string text, string secret)
     {

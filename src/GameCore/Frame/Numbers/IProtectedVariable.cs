@@ -5,7 +5,7 @@ public interface IProtectedVariable
 {
     bool IsNegative { get; }
 
-    /// <summary>The sum, of the same type; the value itself stays. Another type than its own is an error.</summary>
+    /// <summary>Returns the sum and leaves this value unchanged. Throws if the types differ.</summary>
     IProtectedVariable AddValue(IProtectedVariable value);
 
     IProtectedVariable SpendValue(IProtectedVariable value);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarrowind;
 
 /// <summary>
-/// What the protected numbers share. In memory a value is only found as a pattern masked with a key that is new for every value.
-/// As text it is "hash|masked|key"; saves hold such texts, so nothing here may ever change.
+/// What the protected numbers share. In memory, a value only exists as a pattern masked with a random key of its own. As text it
+/// is "hash|masked|key"; saves contain such texts, so nothing here may ever change.
 /// </summary>
 internal static class Masking
 {
@@ -17,16 +17,16 @@ internal static class Masking
         string.Create(CultureInfo.InvariantCulture, $"{hash}|{masked}|{key}");
 
     /// <summary>
-    /// The pattern that the text holds. Null when it holds none: not three numbers, no key, or a hash that does not fit.
+    /// The pattern in the text. Null unless the text has exactly three pieces, a key other than 0 and the right hash.
     /// </summary>
-    /// <exception cref="FormatException">One of three pieces is not a number of its width.</exception>
+    /// <exception cref="FormatException">One of three pieces isn't a number, or is too big.</exception>
     public static long? Read(string? text, bool isWide)
     {
         var pieces = text?.Split('|') ?? [];
         return pieces.Length == 3 ? Read(pieces, isWide) : null;
     }
 
-    /// <summary>Reads the first three pieces. False when they are no numbers.</summary>
+    /// <summary>Reads the first three pieces. Returns false if there are fewer or they aren't numbers.</summary>
     public static bool TryRead(string? text, bool isWide, out long? pattern)
     {
         pattern = null;

@@ -13,7 +13,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
         masked = ~(value ^ key);
     }
 
-    /// <summary>Takes a masked pattern with its key as they are.</summary>
+    /// <summary>Wraps a pattern that is already masked with this key.</summary>
     public PBigInteger(BigInteger value, BigInteger key) => (masked, this.key) = (value, key);
 
     public BigInteger Value => key.IsZero ? 0 : ~masked ^ key;
@@ -65,11 +65,11 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     public static bool operator >=(PBigInteger left, PBigInteger right) => left.Value >= right.Value;
 
-    /// <summary>Reads a stored text. One that is empty or was tampered with gives 0.</summary>
+    /// <summary>Reads a stored text. The result is 0 if the text is empty or was tampered with.</summary>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PBigInteger Parse(string? text) => text?.Split('|') is { Length: 3 } pieces ? Read(pieces) : 0;
 
-    /// <summary>Ignores further pieces. A text that was tampered with is read, as 0.</summary>
+    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
     public static bool TryParse(string? text, out PBigInteger value)
     {
         value = 0;
@@ -94,7 +94,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     public string ToValueString(string format) => Value.ToString(format, CultureInfo.CurrentCulture);
 
-    /// <summary>The text that is stored; <see cref="ToValueString()"/> is the one to show.</summary>
+    /// <summary>The text to store. Use <see cref="ToValueString()"/> to show the value.</summary>
     public override string ToString() => key.IsZero
         ? new PBigInteger(0).ToString()
         : string.Create(CultureInfo.InvariantCulture, $"{GetHashCode()}|{masked}|{key}");
@@ -103,7 +103,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     public override bool Equals(object? other) => other is PBigInteger value && Equals(value);
 
-    /// <summary>Stands in stored texts: a value has the same hash for ever, whatever the platform makes of big numbers.</summary>
+    /// <summary>Part of the stored text, so it must never change, as .NET's own hash might.</summary>
     public override int GetHashCode()
     {
         var value = Value;

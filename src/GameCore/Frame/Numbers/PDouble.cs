@@ -13,7 +13,7 @@ public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
         masked = ~(BitConverter.DoubleToInt64Bits(value) ^ key);
     }
 
-    /// <summary>Takes a masked pattern with its key as they are.</summary>
+    /// <summary>Wraps a pattern that is already masked with this key.</summary>
     public PDouble(long offset, long key) => (masked, this.key) = (offset, key);
 
     public double Value => key == 0 ? 0 : BitConverter.Int64BitsToDouble(Offset);
@@ -73,11 +73,11 @@ public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
 
     public static bool operator >=(PDouble left, PDouble right) => left.Value >= right.Value;
 
-    /// <summary>Reads a stored text. One that is empty or was tampered with gives 0.</summary>
+    /// <summary>Reads a stored text. The result is 0 if the text is empty or was tampered with.</summary>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PDouble Parse(string? text) => From(Masking.Read(text, isWide: true));
 
-    /// <summary>Ignores further pieces. A text that was tampered with is read, as 0.</summary>
+    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
     public static bool TryParse(string? text, out PDouble value)
     {
         var isRead = Masking.TryRead(text, isWide: true, out var pattern);
@@ -93,7 +93,7 @@ public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
 
     public string ToValueString(string format) => Value.ToString(format, CultureInfo.CurrentCulture);
 
-    /// <summary>The text that is stored; <see cref="ToValueString()"/> is the one to show.</summary>
+    /// <summary>The text to store. Use <see cref="ToValueString()"/> to show the value.</summary>
     public override string ToString() => Masking.Write(Masking.Hash(Offset), masked, key);
 
     public bool Equals(PDouble other) => Value == other.Value;

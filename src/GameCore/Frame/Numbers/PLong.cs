@@ -13,7 +13,7 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
         masked = ~(value ^ key);
     }
 
-    /// <summary>Takes a masked pattern with its key as they are.</summary>
+    /// <summary>Wraps a pattern that is already masked with this key.</summary>
     public PLong(long value, long key) => (masked, this.key) = (value, key);
 
     public long Value => key == 0 ? 0 : ~masked ^ key;
@@ -76,11 +76,11 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
 
     public static bool operator >=(PLong left, PLong right) => left.Value >= right.Value;
 
-    /// <summary>Reads a stored text. One that is empty or was tampered with gives 0.</summary>
+    /// <summary>Reads a stored text. The result is 0 if the text is empty or was tampered with.</summary>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PLong Parse(string? text) => From(Masking.Read(text, isWide: true));
 
-    /// <summary>Ignores further pieces. A text that was tampered with is read, as 0.</summary>
+    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
     public static bool TryParse(string? text, out PLong value)
     {
         var isRead = Masking.TryRead(text, isWide: true, out var pattern);
@@ -96,7 +96,7 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
 
     public string ToValueString(string format) => Value.ToString(format, CultureInfo.CurrentCulture);
 
-    /// <summary>The text that is stored; <see cref="ToValueString()"/> is the one to show.</summary>
+    /// <summary>The text to store. Use <see cref="ToValueString()"/> to show the value.</summary>
     public override string ToString() => key == 0 ? new PLong(0).ToString() : Masking.Write(Masking.Hash(Value), masked, key);
 
     public bool Equals(PLong other) => Value == other.Value;

@@ -4,20 +4,20 @@ public enum JsonPatchError
 {
     None = 0,
 
-    /// <summary>The patch cannot be read. Nothing of it was done.</summary>
+    /// <summary>The patch is invalid. None of it was applied.</summary>
     InvalidPatch = 1,
     OperationFail = 2,
 }
 
-/// <param name="result">The changed copy. After a failure it is half done, and must not be used.</param>
+/// <param name="result">The changed copy. Don't use it after a failure: the patch may be half applied.</param>
 public readonly record struct JsonPatchResult(JSONNode result, JsonPatchError error, string? message)
 {
     public bool IsSuccess => error == JsonPatchError.None;
 }
 
 /// <summary>
-/// Changes JSON documents by patches in the form of RFC 6902. Unlike there, only "replace" changes a
-/// member that exists, and "test" compares values by their text.
+/// Applies patches in the format of RFC 6902 to JSON documents. Here only "replace" changes an existing member, and "test"
+/// compares texts, so all objects and arrays count as equal.
 /// </summary>
 public static class JsonPatcher
 {

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarrowind.GameCore.JsonPatching;
 
-/// <summary>One name or number on the way through a document.</summary>
+/// <summary>One step of a <see cref="JsonPointer"/>: a member's name or an array index.</summary>
 public readonly record struct JsonPointerNode(string node)
 {
     public bool IsEndOfArray => node == "-";
 
-    /// <summary>Null when it is none.</summary>
+    /// <summary>Null if it isn't an index.</summary>
     public int? AsIndex =>
         long.TryParse(node, NumberStyles.Integer, CultureInfo.InvariantCulture, out var index) && index >= 0
             ? (int)Math.Min(index, int.MaxValue)
@@ -17,13 +17,13 @@ public readonly record struct JsonPointerNode(string node)
 }
 
 /// <summary>
-/// The way to a value: <c>/clans/0/name</c>. Names are taken as they stand, so none with a slash in it can be reached.
+/// The path to a value, such as <c>/clans/0/name</c>. Names aren't unescaped, so one with a slash can't be reached.
 /// </summary>
 public sealed class JsonPointer(IReadOnlyList<JsonPointerNode> nodes)
 {
     private const char Separator = '/';
 
-    /// <summary>The way to what holds the value.</summary>
+    /// <summary>The path to the object or array that contains the value.</summary>
     public JsonPointer Parent => new([.. nodes.SkipLast(1)]);
 
     public JsonPointerNode LastNode => nodes[^1];
@@ -31,11 +31,11 @@ public sealed class JsonPointer(IReadOnlyList<JsonPointerNode> nodes)
     public static JsonPointer? Parse(JSONNode node) =>
         node == null ? null : new([.. node.Text!.Split(Separator).Select(static name => new JsonPointerNode(name))]);
 
-    /// <returns>A node that equals null when there is nothing.</returns>
+    /// <returns>A node that equals null if nothing is there.</returns>
     public JSONNode Traverse(JSONNode target)
     {
         var found = target;
-        // In front of the first slash there is nothing to look for.
+        // The part before the first slash is empty, so it is skipped.
         foreach (var node in nodes.Skip(nodes is [{ node: "" }, ..] ? 1 : 0))
             found = found.IsArray && node.AsIndex is { } index ? found[index] : found[node.node];
         return found;

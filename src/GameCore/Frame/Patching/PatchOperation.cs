@@ -1,10 +1,10 @@
 namespace Tarrowind.GameCore.JsonPatching;
 
 /// <summary>One step of a patch.</summary>
-/// <param name="error">What its failures are called.</param>
+/// <param name="error">The name of its failures in error messages.</param>
 public abstract class PatchOperation(string error)
 {
-    /// <returns>Null when the node is no valid operation.</returns>
+    /// <returns>Null if the node isn't a valid operation.</returns>
     public static PatchOperation? Read(JSONNode node)
     {
         var (path, from, value) = (JsonPointer.Parse(node["path"]), JsonPointer.Parse(node["from"]), node["value"]);
@@ -22,14 +22,14 @@ public abstract class PatchOperation(string error)
         };
     }
 
-    /// <returns>Null after success.</returns>
+    /// <returns>An error message; null after success.</returns>
     public string? Execute(JSONNode target) =>
         (target == null ? "Target is null" : Change(target)) is { } fault ? $"Patch operation fail - {error}: {fault}" : null;
 
-    /// <returns>What is wrong; null after success.</returns>
+    /// <returns>What went wrong; null after success.</returns>
     protected abstract string? Change(JSONNode target);
 
-    /// <summary>Adds a value where none is. The words make up what is said when that fails.</summary>
+    /// <summary>Adds a new member or array element. The last three texts only word the error message.</summary>
     protected static string? Insert(JSONNode target, JsonPointer path, JSONNode value, string verb, string at, string into)
     {
         var (parent, last) = (path.Parent.Traverse(target), path.LastNode);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tarrowind.Utils;
 
-/// <summary>Which program the player runs.</summary>
+/// <summary>The version of the running program.</summary>
 public static class AppVersion
 {
     private const int RevisionLetters = 7;
@@ -13,7 +13,7 @@ public static class AppVersion
     /// <summary>As players know it: 1.2.0.</summary>
     public static string Name => parts[0];
 
-    /// <summary>The revision of the sources that it was built from; empty when unknown.</summary>
+    /// <summary>The source revision that the program was built from, shortened; empty if unknown.</summary>
     public static string Build { get; } = parts.ElementAtOrDefault(1) is { } revision
         ? revision[..Math.Min(revision.Length, RevisionLetters)]
         : "";

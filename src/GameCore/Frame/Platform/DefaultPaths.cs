@@ -2,6 +2,6 @@ namespace Tarrowind.Common.Defaults;
 
 public static class DefaultPaths
 {
-    /// <summary>For downloads that are not complete yet. Every run has its own folder, which is gone with it.</summary>
+    /// <summary>For temporary files such as downloads. Each run has its own folder, deleted when the program ends.</summary>
     public static string TemporaryDirectory { get; } = Directory.CreateDirectory(DataFolder.Temporary().Path).FullName;
 }

@@ -1,13 +1,13 @@
 namespace Tarrowind.Utils;
 
-/// <summary>Letters to the support.</summary>
+/// <summary>Emails to customer support.</summary>
 public static class EmailUtils
 {
     public static bool SendMailByUrl(
         this PlatformServices platform, string playerId, string configVersion, string mail, string subject) =>
         platform.SendEmail(mail, subject, platform.GenerateSupportEmailMessage(playerId, configVersion));
 
-    /// <summary>What the support has to know, with room for the player's own words below.</summary>
+    /// <summary>What support needs to know, with room below for the player's own message.</summary>
     public static string GenerateSupportEmailMessage(
         this PlatformServices platform, string playerId, string configVersion) => $"""
         PlayerID: {playerId}

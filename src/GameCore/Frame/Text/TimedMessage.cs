@@ -1,6 +1,6 @@
 namespace Tarrowind.Utils;
 
-/// <summary>How long something takes or how long ago it was, in one unit: the key of a text and the number in it.</summary>
+/// <summary>A duration in a single unit: the key of a text and the number to fill in.</summary>
 public readonly record struct TimedMessage(string key, long valueCount)
 {
     public const string yearsKey = "PLURAL_YEARS";

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The text in Base64 behind a digest of it: a file that was damaged or changed by hand is not accepted.</summary>
+/// <summary>A digest, then the text in Base64: a damaged or hand-edited file is rejected.</summary>
 public sealed class Base64SaveCodec(string configurableSalt) : SaveCodec
 {
     /// <summary>Goes into every digest. Changing it makes all existing saves unreadable.</summary>

@@ -24,7 +24,7 @@ public sealed partial class BlowFish
 
         for (var i = 0; i < Subkeys * 4; i++)
             subkeys[i / 4] ^= (uint)key[i % key.Length] << (24 - i % 4 * 8);
-        // Every enciphered block replaces a piece of the tables that the next one is enciphered with.
+        // Each encrypted block replaces a piece of the tables that encrypt the next one.
         var block = 0UL;
         foreach (var table in new[] { subkeys, boxes })
             for (var i = 0; i < table.Length; i += 2)
@@ -36,7 +36,7 @@ public sealed partial class BlowFish
         backwards = [.. subkeys.Reverse()];
     }
 
-    /// <param name="data">Whole blocks.</param>
+    /// <param name="data">Must consist of whole blocks.</param>
     public void Encrypt(Span<byte> data)
     {
         var previous = start;
@@ -47,7 +47,7 @@ public sealed partial class BlowFish
         }
     }
 
-    /// <param name="data">Whole blocks.</param>
+    /// <param name="data">Must consist of whole blocks.</param>
     public void Decrypt(Span<byte> data)
     {
         var previous = start;
@@ -59,7 +59,7 @@ public sealed partial class BlowFish
         }
     }
 
-    /// <summary>Deciphers with the subkeys in reversed order.</summary>
+    /// <summary>Decrypts if the subkeys are in reverse order.</summary>
     private ulong Encipher(ulong block, uint[] keys)
     {
         var (left, right) = ((uint)(block >> 32), (uint)block);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The text enciphered, with zeros at the end where it does not fill the last block.</summary>
+/// <summary>The encrypted text, padded with zeros to whole blocks.</summary>
 public sealed class BlowFishSaveCodec(string configurableSalt) : SaveCodec
 {
     /// <summary>The initialisation vector. Changing it makes all existing saves unreadable.</summary>
@@ -24,7 +24,7 @@ public sealed class BlowFishSaveCodec(string configurableSalt) : SaveCodec
         return Encoding.UTF8.GetString(data);
     }
 
-    /// <returns>A copy that may be changed.</returns>
+    /// <returns>A padded copy, which may be changed.</returns>
     private static byte[] FillBlocks(byte[] data)
     {
         var blocks = new byte[(data.Length + BlowFish.BlockLength - 1) / BlowFish.BlockLength * BlowFish.BlockLength];

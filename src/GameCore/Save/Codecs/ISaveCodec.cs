@@ -5,6 +5,6 @@ public interface ISaveCodec
 {
     EncodedSave EncodeSave(Save save);
 
-    /// <summary>Bytes that are no save give a document that fails validation.</summary>
+    /// <summary>For invalid bytes, returns a save that fails validation.</summary>
     Save DecodeSave(EncodedSave encodedSave);
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>What the codecs share: they store the document's text.</summary>
+/// <summary>The base of all codecs, which store the save's JSON text.</summary>
 public abstract class SaveCodec : ISaveCodec
 {
     public EncodedSave EncodeSave(Save save) => new(EncodeState(save.AsString));

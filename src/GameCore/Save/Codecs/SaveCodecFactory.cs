@@ -10,7 +10,7 @@ public enum SaveCodecType
     Blowfish = 1,
 }
 
-/// <summary>Makes codecs: for the save files of this application, unless another kind is asked for.</summary>
+/// <summary>Creates codecs: by default for this application's own save files.</summary>
 public sealed class SaveCodecFactory(SaveCodecType defaultCodecType, string defaultSalt)
 {
     public ISaveCodec Create() => Create(defaultCodecType, defaultSalt);

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Services.Ads;
 
-/// <summary>The ads' row of the developer page.</summary>
+/// <summary>The ads row on the developer page.</summary>
 public sealed class AdsDevModeController : Row
 {
     public AdsDevModeController()

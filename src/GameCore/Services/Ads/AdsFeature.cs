@@ -12,7 +12,7 @@ public sealed record AdsFeatureConfig : FeatureConfig
     public AdsSettings Settings { get; init; } = new();
 }
 
-/// <summary>The framework's way to rewarded and interstitial ads. Before its start it has none, and shows fail.</summary>
+/// <summary>Shows rewarded and interstitial ads. Until it has started there are none, and showing one fails.</summary>
 public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
     : Feature(FeatureDependencyType.Ads, "Ads Feature"), ICoreSaveable, IAppPauseListener, IAppResumeListener
 {
@@ -30,7 +30,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     public bool IsInterstitialAdsAvailable => manager is { IsInterstitialAdsAvailable: true };
 
-    /// <summary>Seconds. Shows of earlier runs are not known.</summary>
+    /// <summary>Seconds. Ignores ads from earlier sessions.</summary>
     public long TimeSinceLastRewardedAdsShow => TimeSinceLast(AdKind.Rewarded);
 
     public long TimeSinceLastInterstitialAdsShow => TimeSinceLast(AdKind.Interstitial);
@@ -47,7 +47,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     private long TotalTime => chronometerFeature?.TotalTime ?? 0;
 
-    /// <param name="source">The place in the game that asks, for the analytics.</param>
+    /// <param name="source">Where in the game the ad was requested, for analytics.</param>
     public async Task<Reply<AdView>> ShowRewarded(string? source)
     {
         var ad = manager == null ? AdsManager.NoAds : await manager.ShowRewarded(source);
@@ -98,6 +98,6 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
 public static class AdsFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static AdsFeature? Ads(this IFeatureStorage storage) => storage.GetFeature<AdsFeature>();
 }

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.AppTracking;
 
 namespace Tarrowind.Ads;
 
-/// <summary>Shows each ad through the first network of a freshly drawn order that has one, and reports every step.</summary>
+/// <summary>Shows each ad through the first network that has one, in a newly drawn order, and reports every step.</summary>
 public sealed class AdsManager
 {
     internal static readonly Failure NoAds = new((long)AdsFailCodes.NoAds, "No ads for show");
@@ -14,7 +14,7 @@ public sealed class AdsManager
 
     private readonly Distribution? rewardedDistribution, interstitialDistribution;
 
-    /// <summary>Those that the rewarded distribution allows. They serve the interstitials too.</summary>
+    /// <summary>The networks that the rewarded distribution allows. They serve the interstitials too.</summary>
     private readonly Dictionary<string, AdsNetModule> modulesByName;
 
     private readonly List<string> nameBuffer = new(Distribution.MaxSupportedAdsCount);
@@ -32,7 +32,7 @@ public sealed class AdsManager
 
     public event Block<bool>? OnRewardedAdIsReady;
 
-    /// <summary>None until the game has connected.</summary>
+    /// <summary>Null until the game has connected.</summary>
     public IAnalyticsAdapter? AnalyticsAdapter
     {
         get;
@@ -44,7 +44,7 @@ public sealed class AdsManager
         }
     }
 
-    /// <summary>Ads of both kinds that were seen to their end.</summary>
+    /// <summary>Rewarded ads that were watched to the end, and all interstitials shown.</summary>
     public long ViewCounter
     {
         get => viewCounter;
@@ -61,7 +61,7 @@ public sealed class AdsManager
 
     public AdsNetModule? GetModuleByName(string name) => modulesByName.GetValueOrDefault(name);
 
-    /// <param name="source">The place in the game that asks.</param>
+    /// <param name="source">Where in the game the ad was requested.</param>
     public async Task<Reply<AdView>> ShowRewarded(string? source)
     {
         AnalyticsAdapter.AdsRewRequest(string.IsNullOrEmpty(source) ? Unknown : source);
@@ -96,7 +96,7 @@ public sealed class AdsManager
         return ad;
     }
 
-    /// <summary>The game goes on afterwards, whether it was shown or not.</summary>
+    /// <summary>The game continues afterwards, whether an ad was shown or not.</summary>
     public async Task<Reply<AdView>> ShowInterstitial(string? source)
     {
         AnalyticsAdapter.AdsIntRequest(string.IsNullOrEmpty(source) ? Unknown : source);

@@ -17,14 +17,14 @@ public interface ISupportsAsyncAdLoading
 }
 
 /// <summary>Adapts one ad network to the <see cref="AdsManager"/>.</summary>
-/// <param name="section">Its part of the parameters file. Without one it is switched off.</param>
+/// <param name="section">The network's part of the parameters file; null switches it off.</param>
 public abstract class AdsNetModule(JSONNode section, string name)
 {
     public string Name => name;
 
     public bool Enabled { get; } = section != null;
 
-    /// <summary>The network wants no ad loaded before the player was asked about tracking.</summary>
+    /// <summary>Whether no ad may be loaded before the player was asked about tracking.</summary>
     public bool ManualFirstAdLoading { get; } = section!["manual_first_loading"].AsBool();
 
     public bool Activated { get; private set; }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Ads.Analytics;
 
-/// <summary>The events of the ads. A platform is the name of a network. Without an adapter they are dropped.</summary>
+/// <summary>Analytics events about ads. <c>platform</c> is the network's name. Without an adapter, events are dropped.</summary>
 public static class AnalyticsExtensions
 {
     extension(IAnalyticsAdapter? adapter)

@@ -26,7 +26,7 @@ public sealed class Distribution
 
     public bool IsModuleAvailable(string name) => Array.IndexOf(adsNames, name) is >= 0 and var slot && adsPriorities[slot] >= 0;
 
-    /// <summary>Draws a fresh order, best first; of equal weights the higher slot leads. Allocates nothing.</summary>
+    /// <summary>Draws a new order, best first; equal weights favour the higher slot. Allocates nothing.</summary>
     public void PrioritizeAds(List<string> nameBuffer)
     {
         for (var slot = 0; slot < MaxSupportedAdsCount; slot++)

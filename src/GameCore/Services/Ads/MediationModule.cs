@@ -2,7 +2,7 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Ads;
 
-/// <summary>The network that has ads: the platform's mediation service.</summary>
+/// <summary>The only network that has ads: the platform's mediation service.</summary>
 public sealed class MediationModule(JSONNode section, Stage stage) : AdsNetModule(section, Key), ISupportsAsyncAdLoading
 {
     public const string Key = "mediation";

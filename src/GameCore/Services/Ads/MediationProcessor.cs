@@ -11,7 +11,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
     private const string LogTag = "MediationProcessor";
     private const float RetrySeconds = 3, LoadSeconds = 30;
 
-    /// <summary>The one failure of a load that analytics is not told of.</summary>
+    /// <summary>Failures to load with this code aren't reported to analytics.</summary>
     private const int UnreportedCode = -103;
 
     private readonly List<long> errorsCache = [];
@@ -42,7 +42,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         ReportCachedErrors();
     }
 
-    /// <summary>Callers share a load that is under way. One that fails is repeated until it succeeds.</summary>
+    /// <summary>Callers share a load that is in progress. A failed load is repeated until one succeeds.</summary>
     /// <returns>Whether the first attempt brought an ad.</returns>
     public Task<bool> Load(AdKind kind)
     {
@@ -53,7 +53,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         return loads.GetValueOrDefault(kind) is { IsCompleted: false } underWay ? underWay : loads[kind] = Attempt(kind);
     }
 
-    /// <summary>While none is loaded, it counts as skipped.</summary>
+    /// <summary>Without a loaded ad, returns the result of a skipped one.</summary>
     public async Task<Reply<AdView>> ShowRewardedAd() =>
         IsReady(AdKind.Rewarded) ? await Show(AdKind.Rewarded, "Fail display event rewarded") : new AdView();
 
@@ -117,7 +117,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         return false;
     }
 
-    /// <summary>One at a time, however many loads were asked for and failed. In real time, as the game may stand still.</summary>
+    /// <summary>One retry at a time, however many loads have failed. In real time, as the game may be paused.</summary>
     private async Task Retry(AdKind kind)
     {
         if (!retrying.Add(kind))

@@ -3,9 +3,9 @@ using Tarrowind.GameCore.Ui.Settings;
 namespace Tarrowind.GameCore.Services.Ads;
 
 /// <summary>
-/// What a desktop shows in place of an advertisement: a poster that says it is a sample, for a few seconds. It praises the
-/// maker's other games in turn, and boots where there are none. As with a real one, the game and its sound stand still beneath
-/// it, and closing it early earns nothing.
+/// The desktop's stand-in for an advertisement: for a few seconds, a poster that says it is a sample. It advertises the studio's
+/// other games in turn, or a pair of boots if there are none. As under a real ad, the game and its sound are paused, and closing
+/// it early earns nothing.
 /// </summary>
 public sealed class SampleAd : Widget, IUpdate
 {
@@ -55,7 +55,7 @@ public sealed class SampleAd : Widget, IUpdate
         AddComponent(new BackKey(Close));
     }
 
-    /// <summary>Lets the platform's stand-in show this card, and its state in place of a debugger.</summary>
+    /// <summary>Makes <see cref="LocalAds"/> show this card as its ad, and an alert as its debugger.</summary>
     public static void Serve(LocalAds ads, Widget front, AlertsFeature alerts, IOtherGames? games)
     {
         var shown = 0;
@@ -74,7 +74,7 @@ public sealed class SampleAd : Widget, IUpdate
     {
         if (closed.Task.IsCompleted)
             return;
-        // In every frame: coming back to a minimised window lets the sound go on.
+        // In every frame, as coming back to a minimised window resumes the sound.
         (Stage.Clock.Scale, Stage.Sound.IsPaused) = (0, true);
         watched += Stage.Clock.RealDelta;
         var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);
@@ -92,7 +92,7 @@ public sealed class SampleAd : Widget, IUpdate
         frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         ShowSecondsLeft(Seconds);
 
-        // An ad that was watched to its end pays also when the player closes the window in place of the card.
+        // An ad that was watched to the end pays even if the player closes the window instead of the card.
         Stage.Application.Closing += Close;
     }
 

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Tarrowind.Ads;
 
-/// <summary>Identifiers of the networks that may claim an installation on iOS. They serve the packaging, not the game.</summary>
+/// <summary>Identifiers of the networks that may claim an installation on iOS. Used for packaging, not by the game.</summary>
 public interface ISkAdNetworkProvider
 {
     IReadOnlyList<string> Identifiers { get; }

@@ -1,13 +1,13 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>Hands each event to one service a frame, so that no frame pays for all of them.</summary>
+/// <summary>Sends each event to one service per frame, so that no frame pays for all of them.</summary>
 /// <param name="call">Calls one service.</param>
 internal sealed class AnalyticsBehaviour(
     IReadOnlyList<AnalyticsService> services, Action<AnalyticsService, Action<AnalyticsService>> call) : Component, IUpdate
 {
     private readonly Queue<(Action<AnalyticsService> Send, int Next, long Frame)> underWay = [];
 
-    /// <summary>The first service has it when this returns.</summary>
+    /// <summary>The first service has received the event when this returns.</summary>
     public void Send(Action<AnalyticsService> send) => Deliver(send, 0);
 
     public void Update()
@@ -16,7 +16,7 @@ internal sealed class AnalyticsBehaviour(
             DeliverNext();
     }
 
-    /// <summary>For when no more frames may come.</summary>
+    /// <summary>Sends whatever is left, as there may be no more frames.</summary>
     public void Flush()
     {
         while (underWay.Count > 0)

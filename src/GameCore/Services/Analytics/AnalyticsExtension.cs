@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>The framework's own events. Reports know them by these words.</summary>
+/// <summary>The framework's own events. Reports rely on these names.</summary>
 public static class AnalyticsExtension
 {
-    /// <summary>In place of stars, when the player had no time to give any.</summary>
+    /// <summary>Passed instead of a number of stars if the player put off rating.</summary>
     public const int Postponed = -1;
 
     public static void ReportDetectedEmulatorProperties(this IAnalyticsAdapter adapter, IEnumerable<string> properties) =>

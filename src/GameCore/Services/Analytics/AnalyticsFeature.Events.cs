@@ -5,7 +5,7 @@ using Extras = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>The framework's own events. Reports know them by these words, misspelt ones included.</summary>
+/// <summary>The framework's own events. Reports rely on these names, misspelt ones included.</summary>
 public sealed partial class AnalyticsFeature : IShopAnalytics
 {
     public void Purchase(string productId, double amount, string? currentHardCurrency, string typeOfPurchaser,
@@ -67,7 +67,7 @@ public sealed partial class AnalyticsFeature : IShopAnalytics
         Report($"{verb}_{name}_currency",
             [("day", Day), ("session", Session), ("current_amount_currency", current), change], extras);
 
-    /// <param name="extras">Come last, and replace nothing.</param>
+    /// <param name="extras">Added last, without replacing any value.</param>
     private void Report(string name, ReadOnlySpan<(string Key, object? Value)> values, Extras? extras = null)
     {
         var parameters = CreateDictionaryParameters(addBasicParameters: true);

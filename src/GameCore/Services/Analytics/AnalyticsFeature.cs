@@ -4,14 +4,14 @@ namespace Tarrowind.GameCore.Features.Analytics;
 
 public sealed record AnalyticsFeatureConfig : FeatureConfig
 {
-    /// <summary>Makes the services, in the order in which they hear of an event.</summary>
+    /// <summary>Creates the services, in the order in which they receive an event.</summary>
     public Func<DataFolder, IReadOnlyList<AnalyticsService>> Analytics { get; init; } =
         static folder => [new ProfileAnalytics(folder), new CloudAnalytics(folder), new SocialAnalytics(folder)];
 
     public string ParamsFileName { get; init; } = "analytics_params.json";
 }
 
-/// <summary>Passes events and changes of the player's profile to all services. Before its start it drops them.</summary>
+/// <summary>Passes events and changes of the player's profile to all services. Until it has started, it drops them.</summary>
 public sealed partial class AnalyticsFeature
     : Feature, IAnalyticsAdapter, ICoreSaveable, IAppPauseListener, IAppResumeListener, IAppQuitListener
 {
@@ -35,7 +35,7 @@ public sealed partial class AnalyticsFeature
         sender = new AnalyticsBehaviour(analytics, Call);
     }
 
-    /// <summary>None until the game has connected.</summary>
+    /// <summary>Null until the game has connected.</summary>
     public IGameAdapter? GameAdapter { get; private set; }
 
     /// <summary>Whole days since the first launch.</summary>
@@ -62,7 +62,7 @@ public sealed partial class AnalyticsFeature
 
     private bool IsInitialized => InitState == InitializeState.Initialized;
 
-    /// <summary>For what only one service offers. None when it is not in the list.</summary>
+    /// <summary>For what only one service offers. Null if that service isn't in use.</summary>
     public T? Service<T>() where T : AnalyticsService => analytics.OfType<T>().FirstOrDefault();
 
     public Dictionary<string, object?> CreateDictionaryParameters(bool addBasicParameters)
@@ -73,7 +73,7 @@ public sealed partial class AnalyticsFeature
         return parameters;
     }
 
-    /// <summary>Reaches all services within the call, with the basic and the flagged parameters after those given.</summary>
+    /// <summary>Sends to all services immediately, adding the basic and the flagged parameters.</summary>
     public void PostEvent(string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps)
     {
         var parameters = data?.ToDictionary() ?? [];
@@ -82,7 +82,7 @@ public sealed partial class AnalyticsFeature
         CallAll(service => service.SendEvent(eventName, parameters));
     }
 
-    /// <summary>Reaches one service a frame and adds nothing. The map must not change afterwards.</summary>
+    /// <summary>Sends to one service per frame, without adding parameters. Don't change the dictionary afterwards.</summary>
     public void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
         Send(service => service.SendEvent(name, parameters));
 
@@ -105,7 +105,7 @@ public sealed partial class AnalyticsFeature
 
     public void SetUserProfileId(string? id) => CallAll(service => service.SetUserProfileID(id));
 
-    /// <summary>Reports a conversion day on that very day, once. A day without a start is never made up for.</summary>
+    /// <summary>Reports each conversion day once, on the day itself. Days without a launch are never reported.</summary>
     public void CheckDefaultEvents()
     {
         var day = CurrentDay;
@@ -155,7 +155,7 @@ public sealed partial class AnalyticsFeature
         }
     }
 
-    /// <returns>The key that was there already, at which the additions stopped; null when all were added.</returns>
+    /// <returns>The first key that already existed, at which adding stopped; null if all were added.</returns>
     private static string? AddAll(Dictionary<string, object?> parameters, IEnumerable<(string Key, object? Value)> additions)
     {
         foreach (var (key, value) in additions)
@@ -215,6 +215,6 @@ public sealed partial class AnalyticsFeature
 
 public static class AnalyticsFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static AnalyticsFeature? Analytics(this IFeatureStorage storage) => storage.GetFeature<AnalyticsFeature>();
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>Names of the events that more than one class knows.</summary>
+/// <summary>Names of events used by more than one class.</summary>
 public static class AnalyticsKeys
 {
     public const string Purchase = "purchase", PostInstall = "Post install";

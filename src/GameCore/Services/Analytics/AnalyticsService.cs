@@ -1,12 +1,12 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>A place that events are sent to. Each overrides only what it supports.</summary>
+/// <summary>A service that receives events. Each overrides only what it supports.</summary>
 public abstract class AnalyticsService
 {
-    /// <summary>The name of its part of the analytics configuration.</summary>
+    /// <summary>The name of its section in the analytics configuration.</summary>
     public abstract string ConfigKey { get; }
 
-    /// <summary>None before the game has started.</summary>
+    /// <summary>Null until the game has connected.</summary>
     public IGameAdapter? GameAdapter { get; set; }
 
     public virtual IAnalyticsAdapter? AnalyticsAdapter { get; set; }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>Keeps the errors that the framework reports, and those that a callback let out, in the data folder.</summary>
+/// <summary>Writes errors to the data folder: those reported by the framework, and exceptions that nothing else caught.</summary>
 public sealed class CrashReports : Component
 {
     private ReportFile file = null!;
@@ -23,7 +23,7 @@ public sealed class CrashReports : Component
 
     private void Report(Exception error)
     {
-        // An error of every frame would soon push all others out of the file.
+        // An error in every frame would soon push all others out of the file.
         var text = error.ToString();
         if (text != last)
             file.Write("exception", ("user_id", coreDefaults?.PlayerId), ("version", AppVersion.Name), ("error", last = text));

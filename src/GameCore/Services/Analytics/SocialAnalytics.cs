@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>The events service of a social network. It counts activations, and has names of its own for four events.</summary>
+/// <summary>A social network's events service. It counts activations, and gets four events under its own names too.</summary>
 public sealed class SocialAnalytics(DataFolder folder) : AnalyticsService
 {
     private static readonly Dictionary<string, string> predefined = new()
@@ -31,7 +31,7 @@ public sealed class SocialAnalytics(DataFolder folder) : AnalyticsService
 
     public void SetAdvertiserTracking(bool isEnabled) => Call("advertiser_tracking", ("enabled", isEnabled));
 
-    /// <summary>Either the analytics or the tracking consent may be the first to need the service.</summary>
+    /// <summary>Initialises the service on the first call, which may come from analytics or from the tracking consent.</summary>
     private void Call(string call, params ReadOnlySpan<(string, object?)> arguments)
     {
         if (!isInitialized)

@@ -52,7 +52,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
     public async Task<AppTrackingStatus> GetStatusAsync() => (await GetAppTrackingStatus()).Value;
 
-    /// <summary>Whether a way to the system's settings is worth offering: only there can a refusal be taken back.</summary>
+    /// <summary>Whether to offer a way to the system's settings, the only place where a refusal can be undone.</summary>
     public async Task<bool> GetSettingsControlEnableStatus() =>
         parameters.Enabled && await GetStatusAsync() == AppTrackingStatus.Denied;
 
@@ -66,7 +66,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
             tracker.SetTrackingStatus(status);
     }
 
-    /// <summary>Applies to the file, not to the parameters in force: patches do not add up.</summary>
+    /// <summary>Patches the original file, not the current parameters, so patches don't add up.</summary>
     public bool ApplyConfigurationPatch(JSONNode patch)
     {
         var patched = JsonPatcher.ApplyTo(ReadParameters(), patch);
@@ -96,7 +96,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
         // Whatever goes wrong with the consent, the game starts.
         await Replies.Caught(SettleConsent);
-        // Its event is posted once, and would be lost for good before the analytics have started.
+        // Its event is posted only once, and would be lost if the analytics hadn't started yet.
         if (analytics is { InitState: not InitializeState.Initialized })
             analytics.FeatureInitialized += () => CheckAdvertisingId().Forget();
         else
@@ -134,7 +134,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
         };
     }
 
-    /// <returns>Why this is no time to ask; null when it is.</returns>
+    /// <returns>Why the player can't be asked now; null if they can.</returns>
     private Outcome? Obstacle(bool onInit) =>
         !parameters.Enabled ? Outcome.Disabled
         : !onInit && chronometer.OnlineTime < parameters.MinOnlineTime ? Outcome.NotEnoughOnlineTime
@@ -211,7 +211,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
         return outcome;
     }
 
-    /// <summary>Reports a change only, and no lack that comes from the player not having been asked.</summary>
+    /// <summary>Reports only changes. A missing id isn't reported before the player has been asked.</summary>
     private async Task CheckAdvertisingId()
     {
         var previous = state.HasAdvertisingId;

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.AppTracking;
 
 namespace Tarrowind.GameCore.Features.AppTracking;
 
-/// <summary>The consent flow's only way to the platform.</summary>
+/// <summary>The consent flow's access to the platform.</summary>
 public abstract class AppTrackingProvider
 {
     public abstract Task<Reply<AppTrackingStatus>> GetAppTrackingStatusAsync();
@@ -16,7 +16,7 @@ public abstract class AppTrackingProvider
     public abstract void RequestAppTrackingSystemSettings();
 }
 
-/// <summary>For systems without a consent of their own, which desktops are too: tracking always counts as authorized.</summary>
+/// <summary>For systems without a consent prompt, such as desktops: tracking always counts as authorised.</summary>
 public sealed class AppTrackingAndroidProvider(ITracking plugIn) : AppTrackingProvider
 {
     private Task<Reply<string>>? currentRequest;
@@ -34,7 +34,7 @@ public sealed class AppTrackingAndroidProvider(ITracking plugIn) : AppTrackingPr
         Logger.Log(nameof(AppTrackingAndroidProvider), "System settings requested");
 }
 
-/// <summary>Needs no platform: undecided until asked, and then it allows. For trying out the alert.</summary>
+/// <summary>For trying out the alert without a platform: undecided until asked, then authorised.</summary>
 public sealed class AppTrackingEditorProvider : AppTrackingProvider
 {
     private const string LogTag = "AppTracking";
@@ -64,7 +64,7 @@ public sealed class AppTrackingEditorProvider : AppTrackingProvider
     }
 }
 
-/// <summary>Turns a provider's exceptions and silence into failures: the start-up waits behind these questions.</summary>
+/// <summary>Turns a provider's exceptions and time-outs into failures, as the start-up waits for its answers.</summary>
 internal sealed class AppTrackingService(AppTrackingProvider provider, Stage stage)
 {
     private const float AnswerSeconds = 3;
@@ -74,7 +74,7 @@ internal sealed class AppTrackingService(AppTrackingProvider provider, Stage sta
 
     public Task<Reply<string>> GetAdvertisingIdAsync() => stage.Within(AnswerSeconds, provider.GetAdvertisingIdAsync);
 
-    /// <summary>Without a limit: here it is the player who takes the time.</summary>
+    /// <summary>No time-out: the player may take any time to answer.</summary>
     public Task<Reply<AppTrackingStatus>> RequestAppTrackingAuthorizationAsync() =>
         Replies.Caught(provider.RequestAppTrackingAuthorizationAsync);
 

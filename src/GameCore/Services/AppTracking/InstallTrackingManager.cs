@@ -5,10 +5,10 @@ public interface IAttributionRegistrar
     void Register();
 }
 
-/// <summary>Knows the link that led to the installation, and the one that opened the game.</summary>
+/// <summary>Provides the link that led to the installation, and the one that opened the game.</summary>
 public interface IAttributionProvider
 {
-    /// <summary>It has delivered its links.</summary>
+    /// <summary>Whether it has delivered its links.</summary>
     bool UrlReceived { get; }
 
     Task<Reply<string?>> GetAttributionUrl();
@@ -23,7 +23,7 @@ public interface IInstallTrackingService
     void SendOpenUrl(string? url);
 }
 
-/// <summary>Passes the links of the attribution providers to the tracking services, whenever the providers have them.</summary>
+/// <summary>Passes the links of the attribution providers to the tracking services, as soon as the providers have them.</summary>
 public sealed class InstallTrackingManager(
     IReadOnlyList<IAttributionRegistrar> attributionRegistrars,
     IReadOnlyList<IAttributionProvider> attributionProviders,

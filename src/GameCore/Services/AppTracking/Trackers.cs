@@ -8,19 +8,19 @@ public interface IAppTracker
     void SetTrackingStatus(bool status);
 }
 
-/// <param name="social">None when the game does not report to it.</param>
+/// <param name="social">Null when the game doesn't report to it.</param>
 public sealed class SocialAppTracker(SocialAnalytics? social) : IAppTracker
 {
     public void SetTrackingStatus(bool status) => social?.SetAdvertiserTracking(status);
 }
 
-/// <summary>For systems that have nobody to register with.</summary>
+/// <summary>For systems that need no registration.</summary>
 public sealed class AttributionRegistrarMock : IAttributionRegistrar
 {
     public void Register() => Logger.Log(nameof(AttributionRegistrarMock), "Registered for attribution.");
 }
 
-/// <param name="profile">None when the game does not report to it.</param>
+/// <param name="profile">Null when the game doesn't report to it.</param>
 public sealed class ProfileTrackingService(ProfileAnalytics? profile) : IInstallTrackingService
 {
     public void SendAttributionUrl(string? url) => Send(url, link => profile?.ReportReferralUrl(link));

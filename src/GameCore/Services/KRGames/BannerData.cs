@@ -2,11 +2,11 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.GameCore.Services.KRGames;
 
-/// <summary>One of the maker's other games, as the banner list has it.</summary>
+/// <summary>One of the studio's other games, as described in the banner list.</summary>
 public sealed class BannerData(JSONNode node, Preferences preferences)
     : OtherGame(node["name"].TextOr(""), node["link"].TextOr(""))
 {
-    /// <summary>The server chooses the rest of the name, and must not reach other preferences with it.</summary>
+    /// <summary>The server chooses the rest of the key. The prefix keeps it from reaching other preferences.</summary>
     private const string PreferencePrefix = "krgames_opened_";
 
     public int BannerId { get; } = node["banner_id"].AsInt();

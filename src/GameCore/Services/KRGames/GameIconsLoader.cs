@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameCore.Services.KRGames;
 
-/// <summary>The banners' icons: in memory by their address, on the disk by their banner, and else from the server.</summary>
+/// <summary>Loads the banners' icons from memory (by address), else from the disk (by banner), else from the server.</summary>
 internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
 {
     private const int DownloadSeconds = 5;
@@ -12,10 +12,10 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
     private readonly DataFolder folder = root.Stage.Platform.Folder;
     private readonly Art art = root.Stage.Library.Art;
 
-    /// <summary>The banner's icon has come from the server and is on the disk.</summary>
+    /// <summary>Raised when a banner's icon has been downloaded.</summary>
     public event Action<BannerData>? Downloaded;
 
-    /// <param name="forceUpdate">Ignores the file. An icon that is in memory or on its way is taken all the same.</param>
+    /// <param name="forceUpdate">Ignores the saved file, but not an icon that is in memory or already loading.</param>
     public Task<Reply<Sprite>> LoadIcon(BannerData banner, bool forceUpdate) =>
         iconLoadingByUrl.GetValueOrDefault(banner.ImagePath) ?? (iconLoadingByUrl[banner.ImagePath] = Load(banner, forceUpdate));
 
@@ -39,7 +39,7 @@ internal sealed class GameIconsLoader(GCBehaviour root, Deployment deployment)
         return Failure.Unknown;
     }
 
-    /// <returns>Null when the bytes are no picture. The file stays as it is then.</returns>
+    /// <returns>Null if the bytes aren't a picture. The file is then left as it was.</returns>
     private Sprite? Keep(string file, byte[] picture)
     {
         using var image = picture.Length > 0 ? SKImage.FromEncodedData(picture) : null;

@@ -8,11 +8,11 @@ public sealed record KRGamesFeatureConfig : FeatureConfig
 {
     public string DataUrl { get; init; } = "/banners/list";
 
-    /// <summary>Seconds for the list, whatever the name says.</summary>
+    /// <summary>Time-out for the list in seconds, despite the name.</summary>
     public int TimeoutLoadIcon { get; init; } = 5;
 }
 
-/// <summary>The maker's other games. Their list is downloaded when it is first wanted, in at most three attempts a run.</summary>
+/// <summary>The studio's other games. The list is downloaded when first needed, with up to three attempts per session.</summary>
 public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
 {
     public const int MaxTryCount = 3;
@@ -24,7 +24,7 @@ public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
     private readonly GCBehaviour root;
     private readonly GameIconsLoader iconsLoader;
 
-    /// <summary>By banner, the Unix time at which its icon was last downloaded.</summary>
+    /// <summary>Unix time of each icon's last download, by banner.</summary>
     private readonly Dictionary<int, long> bannersUpdateTime = [];
 
     private CoreDefaultsFeature core = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.GameCore.Services.Notifications;
 
-/// <summary>A notification as a record of a notification centre with channels. The desktop's stand-in is such a centre.</summary>
+/// <summary>A notification for systems that have notification channels, or act as if they did, like the desktop.</summary>
 public sealed class AndroidGameNotification(LocalNotification notification, string? channel) : IGameNotification
 {
     private const int NoBadge = -1;
@@ -21,7 +21,7 @@ public sealed class AndroidGameNotification(LocalNotification notification, stri
         set => Notification = Notification with { Text = value ?? "" };
     }
 
-    /// <summary>The centre has no place for one.</summary>
+    /// <summary>Not supported: always null.</summary>
     public string? Subtitle
     {
         get => null;
@@ -31,7 +31,7 @@ public sealed class AndroidGameNotification(LocalNotification notification, stri
     /// <summary>The id of its channel.</summary>
     public string? Group { get; set; } = channel;
 
-    /// <summary>0 in a new notification, which is not the same as none.</summary>
+    /// <summary>0 in a new notification; null for no badge.</summary>
     public int? BadgeNumber
     {
         get => Notification.Number == NoBadge ? null : Notification.Number;
@@ -89,7 +89,7 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
         ? new NotificationData(opener.Notification.Data, opener.Id.ToString(CultureInfo.InvariantCulture))
         : null;
 
-    /// <summary>Without a time of its own it is due at once.</summary>
+    /// <summary>Due at once, unless it is given a time.</summary>
     public IGameNotification CreateNotification() =>
         new AndroidGameNotification(new LocalNotification("", "", DateTimeOffset.UnixEpoch), DefaultChannelId);
 

@@ -5,7 +5,7 @@ public enum OperatingMode
 {
     NoQueue = 0,
 
-    /// <summary>Notifications wait until the player leaves, and are spaced out then.</summary>
+    /// <summary>Notifications wait until the player leaves, and are then scheduled at intervals.</summary>
     Queue = 1,
     ClearOnForegrounding = 2,
     RescheduleAfterClearing = 4,
@@ -17,7 +17,7 @@ public sealed class PendingNotification(IGameNotification notification)
 {
     public IGameNotification Notification => notification;
 
-    /// <summary>Worth keeping in the file when the mode clears and reschedules.</summary>
+    /// <summary>Whether to save the notification in a mode that clears and reschedules.</summary>
     public bool Reschedule { get; set; }
 }
 
@@ -32,10 +32,10 @@ public sealed class GameNotificationsManager(
     private List<PendingNotification> pending = [];
     private bool inForeground = true;
 
-    /// <summary>Only while the game is in the foreground.</summary>
+    /// <summary>Raised only while the game is in the foreground.</summary>
     public event Action<IGameNotification>? LocalNotificationDelivered;
 
-    /// <summary>Its time passed in the queue.</summary>
+    /// <summary>Raised when a notification's time passes while it is still queued.</summary>
     public event Action<PendingNotification>? LocalNotificationExpired;
 
     public IGameNotificationsPlatform Platform => platform;
@@ -187,7 +187,7 @@ public sealed class GameNotificationsManager(
         foreach (var notification in Enumerable.Reverse(queued))
         {
             platform.ScheduleNotification(notification);
-            // The platform keeps the number. Here it would pass for the caller's own next time.
+            // The platform keeps the number. Left here, it would later pass for one set by the caller.
             if (isBadging)
                 notification.BadgeNumber = null;
         }

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Services.Notifications;
 /// <summary>A message that the system shows at a set time, while the player is away.</summary>
 public interface IGameNotification
 {
-    /// <summary>Given when it is scheduled, unless it has one.</summary>
+    /// <summary>Assigned when it is scheduled, unless already set.</summary>
     int? Id { get; set; }
 
     string? Title { get; set; }
@@ -19,7 +19,7 @@ public interface IGameNotification
     /// <summary>Local time.</summary>
     DateTime? DeliveryTime { get; set; }
 
-    /// <summary>The system has it.</summary>
+    /// <summary>Whether it was handed to the system.</summary>
     bool Scheduled { get; }
 
     string? SmallIcon { get; set; }
@@ -29,13 +29,13 @@ public interface IGameNotification
     NotificationUserData? Data { get; set; }
 }
 
-/// <summary>Turns notifications into those of one system.</summary>
+/// <summary>Adapts notifications to one system.</summary>
 public interface IGameNotificationsPlatform
 {
-    /// <summary>One fell due while the game was running.</summary>
+    /// <summary>Raised when a notification falls due while the game is running.</summary>
     event Action<IGameNotification>? NotificationReceived;
 
-    /// <summary>Of the notification through which the player opened the game.</summary>
+    /// <summary>The data of the notification through which the player opened the game.</summary>
     NotificationData? RespondedNotificationData { get; }
 
     IGameNotification CreateNotification();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Services.Notifications;
 
-/// <summary>Connects one push service. It implements those of the interfaces below that the service has a use for.</summary>
+/// <summary>Connects one push service. Also implements those interfaces below that the service supports.</summary>
 public interface IRemoteNotificationsModule
 {
     void Initialize();
@@ -8,7 +8,7 @@ public interface IRemoteNotificationsModule
 
 public interface IRemoteNotificationsModuleFactory
 {
-    /// <returns>Null where the service is not to be had.</returns>
+    /// <returns>Null where the service isn't available.</returns>
     IRemoteNotificationsModule? CreateModule();
 }
 
@@ -18,7 +18,7 @@ public sealed record PushServiceModuleConfig(
     IRemoteNotificationsModuleFactory ModuleFactory, bool EnableTokenProvision, bool LogTokenOnReceive)
     : RemoteNotificationsModuleConfig(ModuleFactory);
 
-/// <summary>Knows the token by which a server reaches this device.</summary>
+/// <summary>Provides the token by which a server reaches this device.</summary>
 public interface INotificationTokenProvider
 {
     event Action<string>? OnTokenUpdated;

@@ -25,7 +25,7 @@ public sealed class InertGameNotification : IGameNotification
     public NotificationUserData? Data { get; set; }
 }
 
-/// <summary>For systems without notifications, and for one whose notification centre does not start.</summary>
+/// <summary>Does nothing. For systems without notifications, and for when they fail to start.</summary>
 public sealed class InertNotificationPlatform : IGameNotificationsPlatform
 {
     public event Action<IGameNotification>? NotificationReceived

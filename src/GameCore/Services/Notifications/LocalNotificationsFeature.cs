@@ -15,7 +15,7 @@ public sealed record LocalNotificationsFeatureConfig : FeatureConfig
     public float MinPeriodBetweenNotifications { get; init; } = 300;
 }
 
-/// <summary>Notifications that the game leaves behind when the player goes. Coming back cancels all of them.</summary>
+/// <summary>Schedules notifications for when the player is away. Coming back cancels all of them.</summary>
 public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig config, GCBehaviour root)
     : Feature(FeatureDependencyType.LocalNotifications, "Local Notifications Feature"),
         ICoreSaveable, IAppPauseListener, IAppResumeListener
@@ -28,25 +28,25 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
         remove => authorization.OnAuthorizationChanged -= value;
     }
 
-    /// <summary>There from the feature's start.</summary>
+    /// <summary>Set when the feature starts.</summary>
     public GameNotificationsManager Manager { get; private set; } = null!;
 
     public INotificationResponseObservable NotificationResponder { get; private set; } = null!;
 
-    /// <summary>The player's switch. While it is off nothing is scheduled.</summary>
+    /// <summary>The player's setting. While it is off, nothing is scheduled.</summary>
     public bool Available
     {
         get => authorization.IsAuthorized;
         set => authorization.IsAuthorized = value;
     }
 
-    /// <summary>After the game, which schedules when it is paused.</summary>
+    /// <summary>Called after the game, which schedules notifications when it is paused.</summary>
     public int Priority => 1;
 
     public string SaveKey => "lcl_ntfctns";
 
-    /// <param name="isShowSettings">The player has asked for it, so it may undo their refusal.</param>
-    /// <returns>Whether the game may notify them now.</returns>
+    /// <param name="isShowSettings">Whether the player asked for notifications, which undoes an earlier refusal.</param>
+    /// <returns>Whether notifications are now allowed.</returns>
     public bool EnableLocalNotification(bool isShowSettings) => authorization.RequestAuthorization(isShowSettings);
 
     public IGameNotification CreateNotification() => Manager.CreateNotification();
@@ -86,7 +86,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
         }
         catch (Exception error)
         {
-            // The game can be played without them.
+            // The game is playable without notifications.
             Logger.Exception(error);
             Manager = StartManager(new InertNotificationPlatform(), root.Stage);
         }
@@ -110,7 +110,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
 
 public static class LocalNotificationsExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static LocalNotificationsFeature? LocalNotifications(this IFeatureStorage storage) =>
         storage.GetFeature<LocalNotificationsFeature>();
 }

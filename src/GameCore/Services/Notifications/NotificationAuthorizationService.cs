@@ -22,11 +22,11 @@ public sealed class NotificationAuthorizationService(Preferences preferences)
         }
     }
 
-    /// <summary>When the save was written.</summary>
+    /// <summary>Whether notifications were allowed when the save was written.</summary>
     public bool PreviouslyAuthorized { get; private set; }
 
-    /// <param name="openPlatformSettings">The player has asked for notifications. Only that undoes their refusal.</param>
-    /// <returns>Whether the game may notify them now.</returns>
+    /// <param name="openPlatformSettings">Whether the player asked for notifications. Only that undoes a refusal.</param>
+    /// <returns>Whether notifications are now allowed.</returns>
     public bool RequestAuthorization(bool openPlatformSettings) => IsAuthorized |= openPlatformSettings;
 
     public void FromJson(JSONNode? node) => PreviouslyAuthorized = (node?[AuthorizedKey]).GetBoolOrDefault(IsAuthorized);

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Services.Notifications;
 
-/// <summary>What the game finds in a notification when the player comes through it.</summary>
-/// <param name="id">Made up when it is empty.</param>
+/// <summary>The data of a notification, for the game that was opened through it.</summary>
+/// <param name="id">Generated if empty.</param>
 public sealed class NotificationData(NotificationUserData data, string? id)
 {
     public NotificationData(string? data, string? id) : this(new NotificationUserData(data), id) { }

@@ -4,14 +4,14 @@ namespace Tarrowind.GameCore.Services.Notifications;
 
 public interface INotificationResponseObservable
 {
-    /// <summary>The player has opened the game through a notification. One that waits is reported on subscribing.</summary>
+    /// <summary>Raised when the player opens the game through a notification. A pending one is reported on subscribing.</summary>
     event Action<NotificationData>? OnNotificationResponded;
 }
 
-/// <summary>Reports each notification through which the player came once, the remote one before the local one.</summary>
+/// <summary>Reports, once each, the notifications that opened the game; remote ones first.</summary>
 internal sealed class NotificationResponder : INotificationResponseObservable, IDisposable
 {
-    /// <summary>The system tells of the notification a moment after the game has resumed.</summary>
+    /// <summary>The system reports the notification a moment after the game has resumed.</summary>
     private const float SecondsAfterResume = 0.2f;
 
     private readonly HashSet<string> processedNotifications = [];
@@ -39,7 +39,7 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
         remove => subscribers -= value;
     }
 
-    /// <summary>None as long as nobody listens: they keep for the first subscriber.</summary>
+    /// <summary>Empty without subscribers, so that notifications are kept for the first one.</summary>
     private IEnumerable<NotificationData> Current => subscribers == null
         ? []
         : new[] { remoteNotifications?.GetLastReceivedNotificationData(), localNotifications.GetLastRespondedNotificationData() }

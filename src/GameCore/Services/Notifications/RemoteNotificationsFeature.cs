@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Services.Notifications;
 
 namespace Tarrowind.GameCore.Services;
 
-/// <summary>Switched off: a desktop has no push service, and without a module that provides tokens the start fails.</summary>
+/// <summary>Off by default: a desktop has no push service, and without a module that provides tokens the start fails.</summary>
 public sealed record RemoteNotificationsFeatureConfig : FeatureConfig
 {
     public RemoteNotificationsFeatureConfig() => Enabled = false;
@@ -10,7 +10,7 @@ public sealed record RemoteNotificationsFeatureConfig : FeatureConfig
     public IReadOnlyList<RemoteNotificationsModuleConfig> ModuleConfigs { get; init; } = [];
 }
 
-/// <summary>The frame for push notifications: it routes each request to the modules that can answer it.</summary>
+/// <summary>Push notifications: passes each request to the modules that support it.</summary>
 public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig config)
     : Feature(FeatureDependencyType.RemoteNotifications, "Remote Notifications Feature"), ICoreSaveable
 {
@@ -21,7 +21,7 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
 
     public string SaveKey => "rmt_ntfctns";
 
-    /// <summary>Asks for each module that needs a permission. Succeeds when one of them has got it.</summary>
+    /// <summary>Requests permission for each module that needs it. Succeeds if at least one is granted.</summary>
     public async Task<Reply<Null>> RequestAuthorization(bool isShowSettings)
     {
         Reply<Null> reply = Failure.Unknown;
@@ -69,7 +69,7 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
 
     private Reply<Null> CreateModules()
     {
-        // A start that failed comes here again.
+        // A failed start may be retried.
         modules.Clear();
         modules.AddRange(config.ModuleConfigs.Select(static entry => entry.ModuleFactory.CreateModule())
             .OfType<IRemoteNotificationsModule>());
@@ -99,7 +99,7 @@ public sealed class RemoteNotificationsFeature(RemoteNotificationsFeatureConfig 
 
 public static class RemoteNotificationsFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null when the feature is switched off.</summary>
     public static RemoteNotificationsFeature? RemoteNotifications(this IFeatureStorage storage) =>
         storage.GetFeature<RemoteNotificationsFeature>();
 }

@@ -3,7 +3,7 @@ using Tarrowind.GameServer;
 
 namespace Tarrowind.GameCore.Features.Leagues;
 
-/// <summary>The state of the leagues, a feature that this game does not create. Only the rewards are saved.</summary>
+/// <summary>The state of the leagues, a feature that this game doesn't use. Only rewards and the activation are saved.</summary>
 public sealed class State
 {
     public long LeagueNumber { get; set; }
@@ -54,7 +54,7 @@ public sealed class LeagueData(JSONNode json)
 
     public int PlayerCountInLeague { get; } = json["league_player_count"].AsInt();
 
-    /// <summary>Fill a league that has too few real players. None without parameters.</summary>
+    /// <summary>Fill up a league with too few real players. Null without parameters.</summary>
     public IReadOnlyList<ServerPlayer>? FakePlayers { get; } =
         json == null ? null : [.. json["league_fake_players"].Select(Read)];
 

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Features.SplitTesting;
 
-/// <summary>The entry of split testing, a feature that this game does not create.</summary>
+/// <summary>The configuration of split testing, a feature that this game doesn't use.</summary>
 public sealed record SplitTestingFeatureConfig : FeatureConfig;
 
-/// <summary>One fetch of values from a service for remote configuration.</summary>
+/// <summary>Options for fetching values from a remote configuration service.</summary>
 /// <param name="CacheExpiration">Seconds.</param>
 public sealed record FetchConfigurationParameters(
     long CacheExpiration, bool RetryOnExperimentChange, Block? SuccessHandler, FailBlock? FailHandler);

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Store;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// Opens a booster for the whole battle as soon as its wave has come or the player has one. When none is left, a tap leads to the
+/// Unblocks the buttons of boosters whose wave has come or that the player owns. When a booster has run out, a tap opens the
 /// store.
 /// </summary>
 public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState)

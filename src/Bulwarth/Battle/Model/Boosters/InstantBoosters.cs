@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 internal static class InstantBoosters
 {
-    /// <summary>The entity behind a booster's button, still closed: the button shows its stock and clicks it.</summary>
+    /// <summary>Creates the entity for a booster's button, blocked at first. It holds the stock and gets the taps.</summary>
     public static void CreateButton(this BattleWorld world, BoosterType type)
     {
         var button = world.NewEntityWithId();

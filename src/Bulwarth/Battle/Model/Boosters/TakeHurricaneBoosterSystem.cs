@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
 /// Gives the commandant the hurricane that the player has just used. <see cref="UseHurricaneBoosterSystem"/> applies it in the
-/// same run.
+/// same tick.
 /// </summary>
 public sealed class TakeHurricaneBoosterSystem(BattleWorld world, BattleState state) : ISystem
 {

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
 /// Gives the commandant the magic wand that the player has just used. <see cref="UseMagicWandBoosterSystem"/> applies it in the
-/// same run.
+/// same tick.
 /// </summary>
 public sealed class TakeMagicWandBoosterSystem(BattleWorld world, BattleState state) : ISystem
 {

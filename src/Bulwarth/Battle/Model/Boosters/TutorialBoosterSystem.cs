@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// Makes the wave that introduces the hurricane begin with broken towers, near enemies and a damaged wall, so that both instant
-/// boosters are needed. The tutorial then fires them; without the tutorial the wave begins as usual.
+/// Makes the wave that introduces the hurricane begin with broken towers, enemies close by and a damaged wall, so that both
+/// instant boosters are needed. The tutorial then fires them; without the tutorial the wave begins as usual.
 /// </summary>
 public sealed class TutorialBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorial) : ISystem

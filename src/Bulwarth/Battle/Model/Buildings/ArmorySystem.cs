@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Makes arrows.</summary>
+/// <summary>Opens the armory, which makes arrows.</summary>
 public sealed class ArmorySystem(BattleWorld world, Yard yard) : ISystem
 {
     private readonly Filter armories = world.Filter<Armory>();

@@ -19,7 +19,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         }
     }
 
-    /// <summary>Takes from the commandant what the work uses up. False when he has not brought it.</summary>
+    /// <summary>Takes the ingredient out of the commandant's hands. False if he hasn't brought it.</summary>
     protected virtual bool UseUp(Inventory inventory) => true;
 
     private void CheckActivation(Entity building, Entity commandant)
@@ -35,7 +35,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         if (world.Has<WaitsFinish>(commandant) || !world.WaitsAt(commandant, building))
             return;
         var inventory = world.Get<Inventory>(commandant);
-        // What a magic wand has made is for a free hand.
+        // The magic wand has already made the item, and a hand is free for it.
         if (world.Has<PerformsAction>(building) && world.HasEmptySlots(inventory))
             return;
         if (!UseUp(inventory))

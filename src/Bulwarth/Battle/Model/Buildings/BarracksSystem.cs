@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Trains a defender when the player taps it. He stands in the door until he is sent to a platform.</summary>
+/// <summary>Trains a defender when the player taps the barracks. He stands in the door until he is sent to a platform.</summary>
 public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager tutorial) : ISystem
 {
     private readonly Filter barracks = world.Filter<Barracks>(), defenders = world.Filter<WallUnit>();
@@ -60,7 +60,7 @@ public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager
         world.Set(building, new SpawnWallUnit { spawnPosition = world.Get<EntrancePosition>(building).position });
     }
 
-    /// <summary>In the very first battle there is one defender until the player has learnt to supply him.</summary>
+    /// <summary>In the very first battle, keeps the player from training more defenders than the tutorial needs.</summary>
     private void CheckTutorialAvailability(Entity building)
     {
         if (yard.Wave > 1)

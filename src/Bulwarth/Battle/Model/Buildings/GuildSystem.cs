@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Fills bottles for the magicians.</summary>
+/// <summary>Opens the guild, which fills bottles for the magicians.</summary>
 public sealed class GuildSystem(BattleWorld world, Yard yard) : ISystem
 {
     private readonly Filter guilds = world.Filter<Guild>(), ammoRequests = world.Filter<RequiresAmmo>();

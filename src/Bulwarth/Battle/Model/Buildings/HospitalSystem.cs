@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>
-/// Makes first aid when the player asks for it. Only in the wave that introduces it does the first one start by itself.
+/// Opens the hospital, which makes first aid when tapped. In the wave that introduces it, the first one starts by itself.
 /// </summary>
 public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfiguration config) : ISystem
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Makes the next item where none waits to be fetched.</summary>
+/// <summary>Makes the next item in each building where none is waiting to be fetched.</summary>
 public sealed class ItemProductionSystem(BattleWorld world, Yard yard) : ISystem
 {
     private readonly Filter buildings = world.Filter<Building>().With<ItemProducer>().Without<ProducedItem>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Makes what throwers throw.</summary>
+/// <summary>Opens the warehouse, which makes the throwers' ammunition.</summary>
 public sealed class WarehouseSystem(BattleWorld world, Yard yard) : ISystem
 {
     private readonly Filter warehouses = world.Filter<Warehouse>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Digs the well. In the first waves of a castle it may still be dry.</summary>
+/// <summary>Opens the well, or locks it until its wave in this castle has come.</summary>
 public sealed class WellSystem(BattleWorld world, Yard yard, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     public void Initialize()

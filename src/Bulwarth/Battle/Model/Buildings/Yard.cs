@@ -11,7 +11,7 @@ public sealed class Yard(
 {
     private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
 
-    /// <summary>The one that is played.</summary>
+    /// <summary>The next wave on the way through the castles. Unlocks go by it, even in an old castle.</summary>
     public int Wave => saveState.Wave;
 
     /// <summary>Seconds to train a defender.</summary>
@@ -22,7 +22,7 @@ public sealed class Yard(
 
     public bool IsInThisCastle(BuildingType type) => saveState.Castle >= Record(type).castleToUnlock;
 
-    /// <summary>Sets it up, still closed.</summary>
+    /// <summary>Creates the building, without opening it yet.</summary>
     public Entity Build<T>(BuildingType type) where T : struct
     {
         var site = Record(type).coordinates[saveState.Castle - 1];
@@ -41,7 +41,7 @@ public sealed class Yard(
         world.Set(building, new ItemProducer { producedType = product });
     }
 
-    /// <summary>Opens it from its wave on, and locks it before.</summary>
+    /// <summary>Opens the building if its wave has come, or else locks it. True if it's open.</summary>
     public bool TryOpen(Entity building, InventoryItemType product, int unlockWave)
     {
         if (Wave >= unlockWave)
@@ -51,7 +51,7 @@ public sealed class Yard(
         return Wave >= unlockWave;
     }
 
-    /// <summary>In the wave that brings these buildings they stay blocked until the tutorial has passed this step.</summary>
+    /// <summary>In the wave that introduces these buildings, blocks them until the tutorial has passed this step.</summary>
     public void WaitForLesson(Filter buildings, int wave, LessonStep step)
     {
         if (Wave != wave)
@@ -62,7 +62,7 @@ public sealed class Yard(
             world.AddToAll<Blocked>(buildings);
     }
 
-    /// <summary>Seconds to make an item. Artifacts may leave none of them.</summary>
+    /// <summary>Seconds to make an item. Artifacts may bring it down to 0 or less.</summary>
     public float ProductionTime(Entity building) =>
         WorkTime((BuildingType)world.Get<Placement>(building).placeId) - artifacts.GetValueForStat(StatType.ProductionTime);
 

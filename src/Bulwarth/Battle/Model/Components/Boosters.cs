@@ -6,7 +6,7 @@ public struct Booster
     public BoosterType type;
 }
 
-/// <summary>How many of them the player has left.</summary>
+/// <summary>On a booster's button: how many the player has left.</summary>
 public struct Amount
 {
     public int value;
@@ -20,16 +20,16 @@ public struct SuperDamageBooster;
 
 public struct SuperProductionBooster;
 
-// On the commandant, until the end of the run that uses them.
+// On the commandant, until they take effect in the same tick.
 
 public struct HurricaneBooster;
 
 public struct MagicWandBooster;
 
-/// <summary>On the wall: begins to blow, for the views. On an enemy: flies back.</summary>
+/// <summary>On the wall: makes the views start the hurricane; they remove it. On an enemy: it's being blown back.</summary>
 public struct LaunchHurricane;
 
-/// <summary>On the wall, for the views, which remove it.</summary>
+/// <summary>On the wall: makes the views show the magic wand's effect. They remove it.</summary>
 public struct LaunchMagicWand;
 
 /// <summary>This battle teaches the boosters.</summary>

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Buildings;
 
-/// <summary>A building that works. One that is locked has only its place.</summary>
+/// <summary>A building that is open. Others have <see cref="Locked"/> instead.</summary>
 public struct Building;
 
-/// <summary>A building that does not work yet.</summary>
+/// <summary>A building that isn't open yet.</summary>
 public struct Locked
 {
     public int untilWave;
@@ -23,7 +23,7 @@ public struct Well;
 
 public struct Obelisk;
 
-/// <summary>Makes items on its own, and keeps each until the commandant has fetched it.</summary>
+/// <summary>A building that makes items without the commandant, and keeps each until he fetches it.</summary>
 public struct ItemProducer
 {
     public InventoryItemType producedType;

@@ -2,11 +2,11 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 public struct Combatant
 {
-    /// <summary>Damage a second.</summary>
+    /// <summary>Damage per second.</summary>
     public float dps;
 }
 
-/// <summary>Measured from the front line: of a defender how far it reaches, of an enemy how far off it halts.</summary>
+/// <summary>Measured from the front line: how far a defender can hit, or how far off an enemy halts.</summary>
 public struct AttackRadius
 {
     public float distance;
@@ -14,13 +14,13 @@ public struct AttackRadius
 
 public struct CanAttack;
 
-/// <summary>Damage of this run, collected from all who deal it.</summary>
+/// <summary>The damage that the entity takes in this tick, from all attackers together.</summary>
 public struct ApplyDamage
 {
     public float amount;
 }
 
-/// <summary>An enemy without health, or the wall when the battle is lost, be it by a task.</summary>
+/// <summary>A dead enemy, or the wall once the battle is lost, even if by a failed task.</summary>
 public struct Defeated;
 
 public struct Shot

@@ -4,14 +4,14 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
 public struct Commandant;
 
-/// <summary>Busy with an order of the player.</summary>
+/// <summary>Busy with an order from the player.</summary>
 public struct ExecutesCommand;
 
-/// <summary>Halts where he is.</summary>
+/// <summary>An order to the commandant to halt where he is.</summary>
 public struct Stopped;
 
 /// <summary>
-/// On the commandant: goes home as soon as he is free. There is one more entity with it, which the home button taps.
+/// On the commandant: he goes home as soon as he is free. Also marks the entity that gets the taps on the home button.
 /// </summary>
 public struct GoHome;
 
@@ -20,14 +20,14 @@ public struct StandOnPlatform
     public long platformId;
 }
 
-/// <summary>Inside a broken tower, which he repairs.</summary>
+/// <summary>The commandant is inside a broken tower, repairing it.</summary>
 public struct Invisible;
 
-/// <summary>The tower under him breaks: he may not repair it before he has left it.</summary>
+/// <summary>Keeps the commandant from repairing the tower that is breaking under him.</summary>
 public struct InvisibleBlock;
 
 /// <summary>
-/// Despite its name it means that water has put out a fire. On the commandant: he has just done so. For the views, which remove
-/// it. On a tower: it still smokes.
+/// Despite its name, a fire has been put out. On the commandant: he has just done it; the views remove this. On a tower: it
+/// still smokes.
 /// </summary>
 public struct PutsOnFire;

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-/// <summary>Of a defender. On the <see cref="UnitTypeGenerator"/> it is what the barracks train next.</summary>
+/// <summary>The kind of a defender. On the <see cref="UnitTypeGenerator"/>: the kind that is trained next.</summary>
 public struct UnitType
 {
     public WallUnitType type;
 }
 
-/// <summary>The chances of what the barracks train next. The archer has what is missing to 1.</summary>
+/// <summary>The chances that the next defender is a magician or a thrower. Otherwise it's an archer.</summary>
 public struct UnitTypeGenerator
 {
     public float magicianProbability, throwerProbability;
@@ -21,13 +21,13 @@ public struct AssignedToPlatform
 /// <summary>Walks back to the barracks.</summary>
 public struct ComingBack;
 
-/// <summary>How likely a defender's next request is for each of them.</summary>
+/// <summary>How likely a defender's next request is for each item.</summary>
 public struct Probability
 {
     public float ammo, water, heal, magicHeal;
 }
 
-/// <summary>The next damage of the defender is a critical hit.</summary>
+/// <summary>The defender's next hit is critical.</summary>
 public struct UnitRateCriticalDamage
 {
     public float CriticalRate;

@@ -7,37 +7,37 @@ public struct Enemy
 
 public struct Boss;
 
-/// <summary>Has appeared on the field.</summary>
+/// <summary>The enemy has appeared on the field.</summary>
 public struct Ready;
 
-/// <summary>Stands before the wall and attacks it.</summary>
+/// <summary>The enemy has reached the wall and attacks it.</summary>
 public struct OnPosition;
 
-/// <summary>Some defender aims at it in this run.</summary>
+/// <summary>At least one defender aims at this enemy in the current tick.</summary>
 public struct Damagable;
 
-/// <summary>Leaves gold behind, as a task needs it.</summary>
+/// <summary>The enemy is sure to leave gold behind, because a task needs it.</summary>
 public struct MoneyGuarantee;
 
 public struct TrophyGuarantee;
 
-/// <summary>All enemies as one, whose <see cref="Health"/> is that of them all. There is one.</summary>
+/// <summary>The single entity that stands for the whole wave. Its <see cref="Health"/> is that of all enemies together.</summary>
 public struct Enemies;
 
-/// <summary>Which wave of this castle they are, from 0. On all enemies as one.</summary>
+/// <summary>The number of the wave within its castle, from 0. On the <see cref="Enemies"/> entity.</summary>
 public struct Level
 {
     public int value;
 }
 
-/// <summary>A number that flies up. For the views, which remove it.</summary>
+/// <summary>The damage number to show over an enemy. For the views, which remove it.</summary>
 public struct VisualDamage
 {
     public float amount;
     public bool isCritical;
 }
 
-/// <summary>On a defender: how much more its next shot will show.</summary>
+/// <summary>On a defender: critical damage to add to the number that the next shot shows.</summary>
 public struct VisualCriticalHit
 {
     public float amount;

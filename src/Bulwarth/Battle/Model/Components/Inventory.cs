@@ -6,10 +6,10 @@ public struct Inventory
     public List<Entity> slots;
 }
 
-/// <summary>One hand. What it holds, the components of <see cref="Items"/> tell.</summary>
+/// <summary>One hand. The components in <see cref="Items"/> say what it holds.</summary>
 public struct InventorySlot;
 
-/// <summary>Its item is leaving the hand. For the views, which remove it.</summary>
+/// <summary>The hand is letting go of its item, or was searched in vain. For the views, which remove it.</summary>
 public struct Dropped;
 
 /// <summary>The player has thrown the item away. Removed with <see cref="Dropped"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Items;
 
-/// <summary>The hand is full. One of the components below says of what.</summary>
+/// <summary>The hand is full. Another component says what it holds.</summary>
 public struct Item;
 
 public struct ArrowsItem;

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// Where things are and where they go. A place is named by the id of its platform or building; 0 is the commandant's home, -1 is
-// between places.
+// Where things are and where they go. A place id is that of a platform or building; 0 is the commandant's home, -1 is between
+// places.
 
-/// <summary>Counts from 0 in the order of creation and is never given twice.</summary>
+/// <summary>Unique in the battle; counted from 0 in order of creation.</summary>
 public struct Id
 {
     public long id;
@@ -15,7 +15,7 @@ public struct Castle
     public int id;
 }
 
-/// <summary>Units of the field. The further down the screen, the nearer; enemies have z = y.</summary>
+/// <summary>In battlefield units. Figures further down the screen are drawn in front.</summary>
 public struct Position
 {
     public Vector3 position;
@@ -23,24 +23,24 @@ public struct Position
 
 public struct Movable
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float moveSpeed;
 }
 
-/// <summary>An order to walk. It is answered with a path in the same run.</summary>
+/// <summary>An order to walk. <see cref="Systems.Movements.GridWaypointSystem"/> turns it into a path.</summary>
 public struct Route
 {
     public long destinationId;
     public Vector3 finishPoint;
 }
 
-/// <summary>On the way. Gone on arrival.</summary>
+/// <summary>The entity is on its way. Removed on arrival.</summary>
 public struct MovesToPosition
 {
     /// <summary>The points already passed, for turning back. Null for enemies and shots, which never do.</summary>
     public List<Vector3>? history;
 
-    /// <summary>The points that are still to pass, the next one first.</summary>
+    /// <summary>The points still ahead, the next one first.</summary>
     public List<Vector3> points;
 
     public long destinationId;
@@ -58,7 +58,7 @@ public struct Placement
     public long placeId;
 }
 
-/// <summary>Has just arrived there.</summary>
+/// <summary>The entity has just arrived at this place.</summary>
 public struct TakePlace
 {
     public long placeId;

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Production;
 
-/// <summary>A building that works on an item.</summary>
+/// <summary>A building that is making an item.</summary>
 public struct ItemProduction;
 
-/// <summary>What waits at the building.</summary>
+/// <summary>The finished item that waits at a building.</summary>
 public struct ProducedItem
 {
     public InventoryItemType item;
@@ -12,5 +12,5 @@ public struct ProducedItem
 /// <summary>The commandant is on an errand to a building.</summary>
 public struct ProducesItem;
 
-/// <summary>The commandant draws water or magic, and waits for it.</summary>
+/// <summary>The commandant waits while the well or the obelisk makes his item.</summary>
 public struct WaitsFinish;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
 
-/// <summary>Waits to break the next tower.</summary>
+/// <summary>On the entity that times when the next tower breaks.</summary>
 public struct TowerDamageSelector;
 
-/// <summary>Waits to set the next tower on fire.</summary>
+/// <summary>On the entity that times when the next tower catches fire.</summary>
 public struct TowerFireSelector;

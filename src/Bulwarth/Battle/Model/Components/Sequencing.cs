@@ -1,28 +1,28 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Sequencing;
 
-// The places that the commandant will visit, one after the other.
+// The queue of places that the commandant will visit.
 
-/// <summary>On the commandant.</summary>
+/// <summary>The commandant's queue.</summary>
 public struct Sequence
 {
-    /// <summary>How many places there are.</summary>
+    /// <summary>The number of places in the queue.</summary>
     public int order;
 }
 
 public struct Queued
 {
-    /// <summary>1 is next.</summary>
+    /// <summary>The position in the queue; 1 is next.</summary>
     public int order;
 
-    /// <summary>When the player ordered it, the commandant was to hand over before what he carries.</summary>
+    /// <summary>When the player queued this place, the one before it was a delivery to a tower.</summary>
     public bool followsDelivery;
 }
 
 /// <summary>First in the queue: the commandant sets out for it as soon as he is free.</summary>
 public struct HasTurn;
 
-/// <summary>Is to leave the queue.</summary>
+/// <summary>The place is to leave the queue.</summary>
 public struct Cancelled;
 
-/// <summary>The places behind it in the queue have moved up, so it can leave.</summary>
+/// <summary>A cancelled place that leaves the queue later in the same tick.</summary>
 public struct ReadyToRemove;

@@ -9,5 +9,5 @@ public struct SpawnWallUnit
 /// <summary>A defender stands in the door of the barracks, or is walking back to it.</summary>
 public struct SpawnPositionTaken;
 
-/// <summary>The barracks train a defender.</summary>
+/// <summary>The barracks are training a defender.</summary>
 public struct UnitTraining;

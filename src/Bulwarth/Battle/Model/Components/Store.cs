@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Store;
 
-/// <summary>The shop that opens when a booster has run out. There is one.</summary>
+/// <summary>The single entity that carries requests to open the store, for boosters that have run out.</summary>
 public struct Store;
 
-/// <summary>For the views, which open the shop.</summary>
+/// <summary>Asks the views to open the store.</summary>
 public struct OpenRequest;

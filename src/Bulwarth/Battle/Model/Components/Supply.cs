@@ -18,20 +18,20 @@ public struct AmmoEnded;
 
 // On the commandant.
 
-/// <summary>On his way to a defender, or with him.</summary>
+/// <summary>The commandant is on his way to a platform, or on it.</summary>
 public struct SuppliesItem
 {
     public long platformId;
 }
 
-/// <summary>The defender beside him has asked only now, so he is not to blame for what he holds.</summary>
+/// <summary>Prevents <see cref="WrongItem"/>: the defender beside the commandant has only just asked.</summary>
 public struct NoRequests;
 
-/// <summary>Stands with a defender and holds something else. For the views, which remove it.</summary>
+/// <summary>The commandant is with a defender, but without the item they need. The views add and remove it.</summary>
 public struct WrongItem
 {
     public InventoryItemType neededItem;
 }
 
-/// <summary>The views tell the player of the <see cref="WrongItem"/>.</summary>
+/// <summary>The views have shown a hint at the commandant's current stop. One for each stop is enough.</summary>
 public struct HintShowed;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
 
-// How long a defender has waited already. It has one of them while it asks for something.
+// How long a defender has been waiting. They have one of these while they ask for something.
 
 public struct GreenTimer;
 

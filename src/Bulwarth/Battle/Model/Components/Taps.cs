@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// What the player taps, and the immediate answers.
+// What the player taps, and the immediate reactions.
 
-/// <summary>Tapped by the player. The answering system removes it.</summary>
+/// <summary>Tapped by the player. The system that handles the tap removes it.</summary>
 public struct Clicked;
 
-/// <summary>Tapped on its number in the queue, to take it out.</summary>
+/// <summary>The player tapped its number in the queue, to cancel it.</summary>
 public struct ForceClicked;
 
-/// <summary>A defender that waits for a platform, or a building whose product the commandant fetches.</summary>
+/// <summary>The defender to send to the next tapped platform, or a building whose product the commandant is fetching.</summary>
 public struct Selected;
 
 /// <summary>A building or booster that cannot be used yet.</summary>
@@ -23,9 +23,9 @@ public struct Marked;
 /// <summary>A platform to which a defender is walking.</summary>
 public struct Flagged;
 
-/// <summary>Asks the player to look here.</summary>
+/// <summary>Something idle that the views remind the player of.</summary>
 public struct ShowHint
 {
-    /// <summary>An entity whose <see cref="PerformsAction"/> ends the hint.</summary>
+    /// <summary>An entity whose <see cref="PerformsAction"/> times the next reminder.</summary>
     public Entity timer;
 }

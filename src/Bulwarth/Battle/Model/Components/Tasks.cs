@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
-// What the wave asks for. All of it lies on one entity; a wave without tasks has none.
+// The wave's tasks, all on a single entity. A wave without tasks has no such entity.
 
 public struct Task;
 
-/// <summary>A task has failed, and the battle's state lists it already.</summary>
+/// <summary>The battle is lost, and its failed tasks are in <see cref="BattleState.failedTasks"/>.</summary>
 public struct TaskFailed;
 
 public struct TakeCoinsTask
@@ -28,7 +28,7 @@ public struct OneHandTask;
 
 public struct DontThrowTask;
 
-/// <summary>Seconds of the battle that all towers together may lie broken.</summary>
+/// <summary>Limits how many seconds towers may be broken in total.</summary>
 public struct TowerTask
 {
     public long currentTimeForRepair, totalTimeForRepair;
@@ -49,10 +49,10 @@ public struct MaxRedTask
 }
 
 /// <summary>
-/// Not counted yet. On loot that was picked up, and on a defender that has just changed its colour. A broken tower keeps it
-/// as long as its time counts.
+/// Not counted by the tasks yet. On loot that was picked up, and on a defender that has just changed colour. A broken tower
+/// keeps it while its time counts.
 /// </summary>
 public struct TookForTask;
 
-/// <summary>The defender was served while it was green. Not counted yet.</summary>
+/// <summary>The defender was served while green. Not counted by the task yet.</summary>
 public struct GotWithoutDelay;

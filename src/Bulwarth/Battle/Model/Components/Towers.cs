@@ -1,19 +1,19 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// The wall and the platforms on it, which are towers: the player's word for one that is broken or burns.
+// The wall and its platforms. A platform is also called a tower.
 
-/// <summary>There is one. Without health it is <see cref="Defeated"/>, and so is the player.</summary>
+/// <summary>There is one. When it becomes <see cref="Defeated"/>, the battle is lost.</summary>
 public struct Wall;
 
 public struct BattlePlatform
 {
     public long platformId;
 
-    /// <summary>Its defender stands 20 to the left, the commandant 20 to the right.</summary>
+    /// <summary>The middle of the platform. Its defender stands 20 units to the left, the commandant 20 to the right.</summary>
     public Vector3 unitPosition;
 }
 
-/// <summary>Makes defenders of one kind stronger. It never breaks or burns.</summary>
+/// <summary>Makes defenders of one kind stronger. Random damage and fires spare it.</summary>
 public struct SpecialPlatform
 {
     public WallUnitType unitType;
@@ -22,33 +22,33 @@ public struct SpecialPlatform
 /// <summary>A platform whose tower is not built yet in this wave.</summary>
 public struct Deferred
 {
-    /// <summary>The wave of this castle in which it will stand.</summary>
+    /// <summary>The first wave of this castle in which the tower stands.</summary>
     public int builtFrom;
 }
 
-/// <summary>A defender stands there or is on his way.</summary>
+/// <summary>A defender stands on the platform or is on the way to it.</summary>
 public struct HasAssignedUnit;
 
-/// <summary>Of the wall, an enemy or all enemies. Of a platform it is how far its repair has come.</summary>
+/// <summary>The health of the wall, an enemy or the whole wave. On a platform: the progress of its repair.</summary>
 public struct Health
 {
     public float startAmount, currentAmount;
 }
 
-/// <summary>Trembles before it breaks.</summary>
+/// <summary>The tower trembles before it breaks.</summary>
 public struct PreparesDestroy;
 
-/// <summary>Broken.</summary>
+/// <summary>The tower is broken or about to break.</summary>
 public struct Destroying
 {
-    /// <summary>The second of the battle up to which the time it lay broken is counted.</summary>
+    /// <summary>The second of the battle up to which <see cref="Tasks.TowerTask"/> has counted the tower as broken.</summary>
     public long startDestroyTime;
 }
 
-/// <summary>The commandant repairs it.</summary>
+/// <summary>The commandant is repairing the tower.</summary>
 public struct Heal;
 
 public struct Fire;
 
-/// <summary>The first tower of the battle that broke or burnt.</summary>
+/// <summary>A tower that broke or burnt. Until there is one, fires prefer unmanned towers.</summary>
 public struct FirstDebuff;

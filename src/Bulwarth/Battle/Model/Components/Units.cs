@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Units;
 /// <summary>A defender.</summary>
 public struct WallUnit
 {
-    /// <summary>Seconds between two of its requests.</summary>
+    /// <summary>Seconds that a delivery lasts, until the defender's next request.</summary>
     public float minAttackDuration, maxAttackDuration;
 }
 
@@ -26,14 +26,14 @@ public struct CriticalHit
     /// <summary>From 0 to 1.</summary>
     public float probability;
 
-    /// <summary>A critical hit does the ordinary damage of this many seconds and one more on top.</summary>
+    /// <summary>A critical hit adds the ordinary damage of this many seconds, plus one.</summary>
     public float hit;
 }
 
-/// <summary>A defender, enemy, shot or piece of loot that is over. Its view removes it.</summary>
+/// <summary>The end of a defender, enemy, shot or piece of loot. The views then destroy the entity.</summary>
 public struct Dead;
 
-/// <summary>Shares of the waiting time that are left when the defender turns yellow and red.</summary>
+/// <summary>The fractions of the waiting time left when the defender turns yellow and red.</summary>
 public struct EfficiencyLimits
 {
     public static readonly EfficiencyLimits Thirds = new() { upperBound = 0.66f, lowerBound = 0.33f };
@@ -41,10 +41,10 @@ public struct EfficiencyLimits
     public float upperBound, lowerBound;
 }
 
-/// <summary>Has asked for something: its waiting time is to begin.</summary>
+/// <summary>The defender has a request whose waiting time is to begin.</summary>
 public struct UpdateTiming;
 
-// What it asked for last, unless it was ammunition.
+// What the defender asked for last, unless it was ammunition.
 
 public struct RequiredHeal;
 
@@ -52,14 +52,14 @@ public struct RequiredWater;
 
 public struct RequiredMagicHeal;
 
-/// <summary>Its tower broke while it needed first aid: it will die, unless the magic wand mends the tower in time.</summary>
+/// <summary>The defender needed first aid when the tower broke, and dies unless the magic wand repairs it in time.</summary>
 public struct BlockComingBackDeadUnit
 {
     /// <summary>Battle time.</summary>
     public double until;
 }
 
-/// <summary>Its tower broke: it will leave, unless the magic wand mends the tower in time.</summary>
+/// <summary>The defender leaves the broken tower, unless the magic wand repairs it in time.</summary>
 public struct BlockComingBackMoveUnit
 {
     /// <summary>Battle time.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Draws the kind that the barracks train next. The drawn kind becomes less likely, the others more.</summary>
+/// <summary>Draws the kind of defender that is trained next. The drawn kind becomes less likely, the others more.</summary>
 public sealed class GenerateNextUnitTypeSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {
@@ -46,7 +46,7 @@ public sealed class GenerateNextUnitTypeSystem(
             return WallUnitType.Thrower;
         }
 
-        // Half of the archer's share goes to the others, as far as there are any.
+        // Half of the archer's share goes to the other kinds, if they're unlocked.
         var given = (1 - thrower - magician) / 2;
         var (hasMagicians, hasThrowers) = (!IsLocked(WallUnitType.Magician), !IsLocked(WallUnitType.Thrower));
         if (hasMagicians)

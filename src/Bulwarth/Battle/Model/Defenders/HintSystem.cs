@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Asks for hints at what stands idle: at once for the barracks, after two seconds for the hospital and for defenders.
+/// Has the views point out what is idle: the barracks at once, the hospital and defenders after two seconds.
 /// </summary>
 public sealed class HintSystem(BattleWorld world) : ISystem
 {

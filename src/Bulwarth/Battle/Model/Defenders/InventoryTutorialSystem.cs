@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>The wave that brings the second hand begins with two defenders who ask for different things.</summary>
+/// <summary>Begins the wave that introduces the second hand with two defenders who ask for different things.</summary>
 public sealed class InventoryTutorialSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter emptyPlatforms = world.FreePlatforms();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Lets defenders appear where they were ordered, as strong as the player's upgrades and artifacts make them.</summary>
+/// <summary>Creates the defenders that were ordered, as strong as the player's upgrades and artifacts make them.</summary>
 public sealed class SpawnWallUnitSystem(
     BattleWorld world,
     GameConfiguration config,
@@ -12,7 +12,7 @@ public sealed class SpawnWallUnitSystem(
     private readonly Filter typeGenerators = world.Filter<UnitTypeGenerator>().With<UnitType>();
     private readonly Filter totalUnits = world.Filter<WallUnit>();
 
-    /// <summary>A defender without a tower, who never hits critically.</summary>
+    /// <summary>Creates a defender without a platform and without critical hits.</summary>
     public static Entity Create(BattleWorld world, int castle, WallUnitType type, WallUnitBase data, float damage)
     {
         var unit = world.NewEntityWithId();
@@ -34,7 +34,7 @@ public sealed class SpawnWallUnitSystem(
         foreach (var spawner in unitsToSpawn)
         {
             var type = world.Has<RequiresAmmo>(spawner) ? WallUnitType.Archer : GetUnitType(spawner);
-            // None has been drawn yet: the order stands until the next run.
+            // No kind has been drawn yet: the order waits for the next tick.
             if (type == WallUnitType.None)
                 continue;
 
@@ -48,7 +48,7 @@ public sealed class SpawnWallUnitSystem(
         }
     }
 
-    /// <summary>In the wave that brings a new kind the first defender is of that kind: the player gets to know it.</summary>
+    /// <summary>In the wave that introduces a new kind, the first defender is of that kind, so that the player sees it.</summary>
     private WallUnitType GetUnitType(Entity spawner)
     {
         var isFirst = totalUnits.IsEmpty;
@@ -84,7 +84,7 @@ public sealed class SpawnWallUnitSystem(
 
     private CriticalHit GetCriticalHit(WallUnitType type)
     {
-        // The upgrades of the three kinds follow each other in the kinds' own order.
+        // Each upgrade has one type for each kind of defender, in the order of the kinds.
         var strength = UpgradeType.ArcherCriticalHitLvl + (type - WallUnitType.Archer);
         var chance = UpgradeType.ArcherProbabilityCriticalHitLvl + (type - WallUnitType.Archer);
         var levels = upgrades.GetStorageByKey(saveState.Castle);

@@ -35,7 +35,7 @@ public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfig
         }
     }
 
-    /// <summary>Gives it the first colour and takes the others. A new colour is one that tasks have not counted yet.</summary>
+    /// <summary>Switches the defender to the first colour. If that is a change, it's marked for the tasks to count.</summary>
     private void Turn<TColor, TOther, TThird>(Entity unit, float factor)
         where TColor : struct where TOther : struct where TThird : struct
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Collects the damage of this run: a defender hits every targeted enemy in his reach, not only his own.</summary>
+/// <summary>Adds up the damage of this tick. A defender hits every targeted enemy in range, not only his own target.</summary>
 public sealed class WallUnitAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter units = world.UnitsAtPost().With<Combatant>().Without<Dead>();

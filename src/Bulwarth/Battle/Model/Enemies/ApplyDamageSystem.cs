@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Takes the damage that all attackers have dealt in this run.</summary>
+/// <summary>Subtracts the damage of this tick from the health of the enemies and the wall.</summary>
 public sealed class ApplyDamageSystem(BattleWorld world) : ISystem
 {
     private readonly Filter damaged = world.Filter<Health>().With<ApplyDamage>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>An enemy that stands before the wall may attack it.</summary>
+/// <summary>Lets enemies that have reached the wall attack it.</summary>
 public sealed class EnemiesAttackResolveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter arrived = world.Filter<Enemy>().With<Ready>().With<OnPosition>();

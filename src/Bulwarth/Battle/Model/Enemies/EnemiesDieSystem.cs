@@ -25,8 +25,8 @@ public sealed class EnemiesDieSystem(
         }
     }
 
-    // Where a task counts what is left behind, only the enemies that were chosen for it leave anything. One that must leave a
-    // trophy leaves no gold: it leaves one thing only.
+    // If a task asks for gold or trophies, only the enemies chosen for it leave any. Each enemy leaves one thing at most, so one
+    // that must leave a trophy leaves no gold.
     private bool IsGoldPermitted(Entity enemy) => world.Has<MoneyGuarantee>(enemy)
         || coinTasks.IsEmpty && !world.Has<TrophyGuarantee>(enemy) && random.Range(0f, 1f) < config.data.killGold.probability;
 

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
 /// <summary>
-/// Keeps one shot in the air for each attacking enemy. It is only shown: <see cref="EnemiesAttackSystem"/> deals the damage.
+/// Keeps one shot in the air for each attacking enemy. It's only for show: <see cref="EnemiesAttackSystem"/> deals the damage.
 /// </summary>
 public sealed class EnemyShotSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>Adds up what is left of the wave, for the bar above the field.</summary>
+/// <summary>Adds up the health of all enemies, for the bar above the field.</summary>
 public sealed class TotalEnemiesHealthSystem(BattleWorld world) : ISystem
 {
     private readonly Filter enemies = world.Filter<Enemy>().With<Health>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Takes what the player taps on its number out of the queue. A defender stands for his platform.</summary>
+/// <summary>Takes a place out of the queue when its number is tapped. A defender's number is that of his platform.</summary>
 public sealed class CancellationByClickSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tapped = world.Filter<ForceClicked>(), platforms = world.Filter<BattlePlatform>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 
-/// <summary>Sends the commandant home when he has nothing else to do, as the home button or a breaking tower ask.</summary>
+/// <summary>Sends the commandant home once he's free, if the home button or a failing tower asked for it.</summary>
 public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter tappedButtons = world.Filter<GoHome>().With<Clicked>().Without<Commandant>();
@@ -8,7 +8,7 @@ public sealed class CommandantGoHomeSystem(BattleWorld world, GameConfiguration 
     private readonly Filter free = world.Filter<Commandant>().With<GoHome>().Without<ExecutesCommand>();
     private readonly Filter next = world.Filter<HasTurn>();
 
-    /// <summary>Makes what the home button taps.</summary>
+    /// <summary>Creates the entity that gets the taps on the home button.</summary>
     public void Initialize() => world.Add<GoHome>(world.NewEntityWithId());
 
     public void Run()

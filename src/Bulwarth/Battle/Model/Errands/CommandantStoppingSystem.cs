@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Commandants;
 
-/// <summary>Halts the commandant where he is, and with that ends his errand.</summary>
+/// <summary>Halts the commandant where he is and ends his errand.</summary>
 public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
 {
     private const long BetweenPlaces = -1;
@@ -18,7 +18,7 @@ public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
         }
     }
 
-    /// <summary>Has a route without a path yet. False for a new order that came after the one to halt.</summary>
+    /// <summary>Whether he has a route but no path yet. False for a new order that came after the one to halt.</summary>
     private bool IsAboutToSetOut(Entity commandant) => world.Has<Route>(commandant) && !world.Has<ExecutesCommand>(commandant);
 
     private void Halt(Entity commandant)

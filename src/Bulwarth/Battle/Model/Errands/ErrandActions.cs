@@ -22,7 +22,7 @@ public static class ErrandActions
         return true;
     }
 
-    /// <summary>Sends him to a place, by order of the player. On his way home he turns round at once.</summary>
+    /// <summary>Sends the commandant where the player ordered. If he's on his way home, he turns round at once.</summary>
     public static void Send(this BattleWorld world, Entity commandant, long placeId, Vector3 point)
     {
         world.Del<MovesToPosition>(commandant);
@@ -31,16 +31,16 @@ public static class ErrandActions
         world.Add<ExecutesCommand>(commandant);
     }
 
-    /// <summary>He has arrived and can take what the building makes. False while a hand is letting go.</summary>
+    /// <summary>Whether the commandant is there and can take what the building makes. False while a hand is letting go.</summary>
     public static bool WaitsAt(this BattleWorld world, Entity commandant, Entity building) =>
         world.Has<ProducesItem>(commandant) && world.StandsAt(commandant, building)
         && !world.IsLettingGo(world.Get<Inventory>(commandant));
 
-    /// <summary>Neither walks nor is about to.</summary>
+    /// <summary>Whether the commandant neither walks nor is about to.</summary>
     public static bool Stands(this BattleWorld world, Entity commandant) =>
         !world.Has<Route>(commandant) && !world.Has<MovesToPosition>(commandant);
 
-    /// <summary>He is free for the next place of his queue.</summary>
+    /// <summary>Frees the commandant for the next place in his queue.</summary>
     public static void EndErrand(this BattleWorld world, Entity commandant)
     {
         world.Del<ExecutesCommand>(commandant);
@@ -54,8 +54,8 @@ public static class ErrandActions
         world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
 
     /// <summary>
-    /// He would fetch what he may not hold: he has just been served there, or the wave allows him one hand and the tower before
-    /// could not take what it holds, as when it has fallen. The obelisk only changes what he holds.
+    /// Whether the trip is pointless because no hand is free: he has just been served there, or the wave allows him one hand and
+    /// he couldn't deliver what it holds. The obelisk is exempt: it only changes what he holds.
     /// </summary>
     private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
         !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))

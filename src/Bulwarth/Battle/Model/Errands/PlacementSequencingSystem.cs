@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
-/// <summary>The commandant has arrived: his place leaves the queue, and the next one has its turn.</summary>
+/// <summary>Takes a place out of the queue when the commandant arrives there. The next one then has its turn.</summary>
 public sealed class PlacementSequencingSystem(BattleWorld world) : ISystem
 {
     private readonly Filter places = world.Filter<Placement>().Without<Commandant>().Without<WallUnit>();

@@ -4,8 +4,8 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 public static class SequencingActions
 {
     /// <summary>
-    /// Puts a place at the end, by order of the player. One that is queued already keeps its turn. If the commandant was called
-    /// home before, he now stays where this leads him.
+    /// Puts a place at the end of the queue, as the player ordered. One that is already queued keeps its position. Cancels an
+    /// earlier order to go home.
     /// </summary>
     public static void AddToSequencing(this BattleWorld world, Entity place, Entity commandant)
     {
@@ -16,7 +16,7 @@ public static class SequencingActions
         world.Set(place, new Queued { order = ++world.Get<Sequence>(commandant).order, followsDelivery = followsDelivery });
     }
 
-    /// <summary>Takes a place out. Those behind it move up at once, so that no two ever have the same turn.</summary>
+    /// <summary>Takes a place out of the queue. Those behind it move up at once, so that no two share a position.</summary>
     public static void RemoveFromSequencing(this BattleWorld world, Entity place, ref Sequence sequence)
     {
         if (!world.TryGet<Queued>(place, out var left))
@@ -33,8 +33,8 @@ public static class SequencingActions
     }
 
     /// <summary>
-    /// The last place is a tower. Repairs do not count: the commandant brings nothing there. A tower that trembles has left the
-    /// queue, but the player still sees it stand.
+    /// Whether the last place in the queue is a tower that gets a delivery. Repairs don't count. A trembling tower does, although
+    /// it has left the queue: the player still sees it standing.
     /// </summary>
     private static bool EndsWithDelivery(this BattleWorld world)
     {

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Takes cancelled places out of the queue. The commandant halts, whichever it was, and goes to the one that is first now.
+/// Takes cancelled places out of the queue. Whichever it was, the commandant halts and then goes to the one that is first.
 /// </summary>
 public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
 {
@@ -14,7 +14,7 @@ public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
         {
             world.Del<ReadyToRemove>(place);
             world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
-            // What he waits for or repairs has left the queue when he arrived.
+            // He may go on waiting or repairing: that place left the queue when he arrived.
             if (world.Stands(commandant) && (world.Has<ProducesItem>(commandant) || world.Has<Invisible>(commandant)))
                 continue;
             world.EndErrand(commandant);

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Gives the first place of the queue its turn. No place has it while others leave the queue, nor after the battle is decided.
+/// Gives the first place in the queue its turn, except while places are being cancelled or once the battle is decided.
 /// </summary>
 public sealed class SequencingSystem(BattleWorld world) : ISystem
 {

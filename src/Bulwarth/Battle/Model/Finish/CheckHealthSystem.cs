@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 public sealed class CheckHealthSystem(BattleWorld world) : ISystem
 {
-    // The health of a platform is how far its repair has come.
+    // A platform's health is only the progress of its repair.
     private readonly Filter fighting = world.Filter<Health>().Without<BattlePlatform>().Without<Defeated>();
 
     public void Run()

@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
-/// Decides what the wave of this battle pays. <see cref="BattleManager"/> pays it. It never pays to stay behind: an old castle gives
-/// no more gold than the next wave on the way, and what its boss had besides gold it had once.
+/// Decides the reward of this battle, which <see cref="BattleManager"/> pays. An old castle gives nothing but gold, and no more
+/// of it than the next wave on the way, so that players move on.
 /// </summary>
 public sealed class RewardDraw(
     BattleState state, GameConfiguration config, BattleSaveState battles, ArtifactManager artifacts, IRandomizer random)
 {
-    /// <summary>Before the victory is counted, as the next wave is another one then.</summary>
+    /// <summary>Call this before the victory is counted: after that, the next wave is a different one.</summary>
     public void ForVictory()
     {
         Fill(static wave => wave.winReward);

@@ -16,7 +16,7 @@ public static class InventoryActions
         return Entity.None;
     }
 
-    /// <summary>Whether he could hand over such an item.</summary>
+    /// <summary>An item he's letting go doesn't count.</summary>
     public static bool HasItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type)
     {
         foreach (var slot in inventory.slots)
@@ -38,7 +38,7 @@ public static class InventoryActions
     public static InventoryItemType HeldIn(this BattleWorld world, Entity slot) =>
         world.Has<LetsGo>(slot) ? InventoryItemType.None : world.GetTypeInSlot(slot);
 
-    /// <summary>A hand is opening: in a moment it is empty.</summary>
+    /// <summary>Whether a hand is opening, to be empty in a moment.</summary>
     public static bool IsLettingGo(this BattleWorld world, Inventory inventory)
     {
         foreach (var slot in inventory.slots)
@@ -47,7 +47,7 @@ public static class InventoryActions
         return false;
     }
 
-    /// <summary>Puts it into the first empty hand. There must be one.</summary>
+    /// <summary>Puts the item into the first empty hand. There must be one.</summary>
     public static void AddItem<T>(this BattleWorld world, Inventory inventory) where T : struct
     {
         var slot = world.FindEmptySlot(inventory);
@@ -56,12 +56,12 @@ public static class InventoryActions
     }
 
     /// <summary>
-    /// Hands over the first item of a kind. Each hand that is looked into in vain takes <see cref="HandDelay"/>.
+    /// Hands over the first item of this type. Each hand that is searched in vain takes <see cref="HandDelay"/>.
     /// </summary>
     public static void TakeItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type) =>
         TakeFrom(world, inventory.slots, 0, type);
 
-    /// <summary>Throws away what is in a hand. From one that is empty, or will be in a moment, nothing can be thrown.</summary>
+    /// <summary>Throws away what a hand holds. Does nothing if the hand is empty or already letting go.</summary>
     public static void DropSlotItem(this BattleWorld world, Entity slot)
     {
         if (!world.Has<Item>(slot) || world.Has<LetsGo>(slot))

@@ -7,7 +7,7 @@ internal static class LootActions
     /// <summary>Seconds for which loot is still shown after it was picked up.</summary>
     private const float ShownSeconds = 1;
 
-    /// <summary>Lets a piece of loot lie for its time. Tells, once, that the player has tapped it.</summary>
+    /// <summary>Ends a piece of loot when it's tapped or its time is up. True only in the tick of the tap.</summary>
     public static bool IsPickedUp(this BattleWorld world, Entity loot, float seconds)
     {
         if (world.Has<Clicked>(loot))

@@ -3,12 +3,12 @@ using Tarrowind.Engine.Paths;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Movements;
 
 /// <summary>
-/// Turns the routes of commandant and defenders into paths. All avoid towers that are not built yet; defenders also keep
-/// away from those that lie in ruins.
+/// Finds paths for the commandant and the defenders. All of them avoid towers that aren't built yet; defenders also avoid
+/// ruins.
 /// </summary>
 public sealed class GridWaypointSystem(BattleWorld world, GridConfigurationData data) : ISystem
 {
-    /// <summary>Tiles around a tower's middle that it takes up.</summary>
+    /// <summary>The size of a tower, in tiles from its middle.</summary>
     private const int TowerRadius = 3;
 
     private readonly Filter routesUnit = world.Filter<Route>().With<Position>().Without<MovesToPosition>();
@@ -42,7 +42,7 @@ public sealed class GridWaypointSystem(BattleWorld world, GridConfigurationData 
         }
     }
 
-    /// <summary>Only the points at which one turns, and the end.</summary>
+    /// <summary>The path's turning points and its end.</summary>
     private List<Vector3> FindWay(Grid grid, Vector3 from, Vector3 to)
     {
         List<Vector3> way = [];

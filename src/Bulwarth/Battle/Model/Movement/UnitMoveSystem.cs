@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Moves everything that walks or flies along its points, and says where it has arrived.</summary>
+/// <summary>Moves everything that walks or flies along its points, and handles its arrival.</summary>
 public sealed class UnitMoveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter movers = world.Filter<Movable>().With<MovesToPosition>().With<Position>();
@@ -16,7 +16,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
             ref var position = ref world.Get<Position>(mover).position;
             var speed = world.Get<Movable>(mover).moveSpeed;
             var target = way.points[0];
-            // The tolerance grows with the speed, or a fast mover would swing about the point.
+            // Near enough counts as reached. The tolerance grows with the speed.
             if (DistanceSquared(position, target) < 0.1f * speed)
             {
                 way.history?.Add(target);
@@ -49,7 +49,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
         world.Del<TakePlace>(mover);
     }
 
-    /// <summary>The nearest of the eight directions that figures have pictures for.</summary>
+    /// <summary>Degrees, rounded to one of eight directions.</summary>
     private static float Heading(Vector2 direction) =>
         (180 + MathF.Round(float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)) / 45) * 45) % 360;
 

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Takes defenders off a tower that breaks: to the next free one, else home. A defender without ammunition goes home too, and
-/// is lost. The delays are battle time: nobody leaves or dies while the player decides on the magic wand, which saves them.
+/// Takes defenders off a breaking tower: to the nearest free one, or else home. A defender without ammunition goes home too, and
+/// is lost. Delays are in battle time, so nobody leaves or dies while the player decides on the magic wand, which saves them.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
@@ -66,7 +66,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         var position = world.Get<BattlePlatform>(current).unitPosition;
         var (nearest, distance) = (Entity.None, float.PositiveInfinity);
-        // Through all of them, as the free ones change places: of two that are as near, the later is taken.
+        // Goes through all towers, because the order of the free ones changes. Of two equally near, it takes the later.
         foreach (var tower in towers)
         {
             if (!freeTowers.Contains(tower)
@@ -84,7 +84,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     {
         LeavePlatform(unit, tower);
         world.SendToPlatform(unit, free);
-        // The player does not see his request on the way, so he waits anew.
+        // His request isn't shown on the way, so his waiting time starts again.
         if (world.HasOpenRequest(unit))
             world.Add<UpdateTiming>(unit);
     }

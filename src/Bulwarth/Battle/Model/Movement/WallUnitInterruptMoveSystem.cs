@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>A defender whose platform breaks or burns before he is there turns back on his way.</summary>
+/// <summary>Turns back defenders whose platform breaks or burns before they get there.</summary>
 public sealed class WallUnitInterruptMoveSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter movingToTowerUnits =

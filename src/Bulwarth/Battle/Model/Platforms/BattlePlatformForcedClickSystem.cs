@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>A tap on the number of a platform that has none any more is an ordinary tap.</summary>
+/// <summary>Treats a tap on a platform's queue number as an ordinary tap if the platform has just left the queue.</summary>
 public sealed class BattlePlatformForcedClickSystem(BattleWorld world) : ISystem
 {
     private readonly Filter platforms = world.Filter<BattlePlatform>().With<ForceClicked>().Without<Deferred>().Without<Queued>();

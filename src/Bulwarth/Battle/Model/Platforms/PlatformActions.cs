@@ -7,7 +7,7 @@ public static class PlatformActions
     public static FilterQuery UnitsAtPost(this BattleWorld world) =>
         world.Filter<WallUnit>().With<AssignedToPlatform>().With<CanAttack>().Without<MovesToPosition>();
 
-    /// <summary>Where a defender can be sent. Some are made for one kind: <see cref="IsMadeFor"/>.</summary>
+    /// <summary>The platforms to which a defender can be sent. Some strengthen only one kind: <see cref="IsMadeFor"/>.</summary>
     public static FilterQuery FreePlatforms(this BattleWorld world) =>
         world.Filter<BattlePlatform>().Without<Deferred>().Without<HasAssignedUnit>().Without<Destroying>().Without<Fire>();
 
@@ -33,7 +33,7 @@ public static class PlatformActions
         return Entity.None;
     }
 
-    /// <summary>The platform makes this defender's kind stronger. False for no platform or no defender.</summary>
+    /// <summary>Whether the platform makes this defender's kind stronger. False if either doesn't exist.</summary>
     public static bool IsMadeFor(this BattleWorld world, Entity platform, Entity unit) =>
         world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(unit, out var kind)
         && special.unitType == kind.type;
@@ -42,18 +42,18 @@ public static class PlatformActions
     public static void SpawnUnitOn(this BattleWorld world, Entity platform)
     {
         world.Set(platform, new SpawnWallUnit { spawnPosition = PostOf(world.Get<BattlePlatform>(platform)) });
-        // At once, as he may have to wait for some runs in which nobody else must be sent here.
+        // Taken at once: he may appear some ticks later, and nobody else must be sent here until then.
         world.Add<HasAssignedUnit>(platform);
     }
 
-    /// <summary>The defender is on this platform from the beginning.</summary>
+    /// <summary>Assigns a new defender to the platform on which he has appeared.</summary>
     public static void Station(this BattleWorld world, Entity unit, long platformId)
     {
         world.Set(unit, new AssignedToPlatform { platformId = platformId });
         world.Set(unit, new Placement { placeId = platformId });
     }
 
-    /// <summary>Gives the platform to the defender, who sets out for it.</summary>
+    /// <summary>Assigns the platform to the defender and sends him there.</summary>
     public static void SendToPlatform(this BattleWorld world, Entity unit, Entity platform)
     {
         var data = world.Get<BattlePlatform>(platform);
@@ -62,7 +62,7 @@ public static class PlatformActions
         world.Add<HasAssignedUnit>(platform);
     }
 
-    /// <summary>Where defenders without a platform wait, before the door of the barracks.</summary>
+    /// <summary>Where defenders go when they come back from the wall, in front of the barracks.</summary>
     public static Vector3 HomeOfUnits(this GameConfiguration config, int castle)
     {
         var barracks = config.collections.buildings[(int)BuildingType.Barracks].coordinates[castle - 1];

@@ -4,16 +4,16 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 public static class Requests
 {
-    /// <summary>Waits for an item now, whatever it asked for before.</summary>
+    /// <summary>Whether the defender is waiting for an item.</summary>
     public static bool HasOpenRequest(this BattleWorld world, Entity unit) =>
         world.Has<RequiresAmmo>(unit) || world.Has<RequiresFirstAid>(unit) || world.Has<RequiresWater>(unit)
         || world.Has<RequiresMagicHeal>(unit);
 
-    /// <summary>Of a defender with an open request.</summary>
+    /// <summary>The patience left. Only for a defender with an open request.</summary>
     public static Patience PatienceOf(this BattleWorld world, Entity unit) => Patience.Of(
         world.PartLeft(unit), world.TryGet<EfficiencyLimits>(unit, out var own) ? own : EfficiencyLimits.Thirds);
 
-    /// <summary>Waits for nothing any more, whether it got what it wanted or not.</summary>
+    /// <summary>Ends the defender's request, served or not.</summary>
     public static void EndRequest(this BattleWorld world, Entity unit)
     {
         world.Del<RequiresAmmo>(unit);
@@ -24,7 +24,7 @@ public static class Requests
         world.EndAction(unit);
     }
 
-    /// <summary>Is neither green nor yellow nor red any more.</summary>
+    /// <summary>Removes the colour of a waiting defender.</summary>
     public static void LoseColor(this BattleWorld world, Entity unit)
     {
         world.Del<GreenTimer>(unit);
@@ -33,7 +33,7 @@ public static class Requests
         world.Del<TookForTask>(unit);
     }
 
-    /// <summary>What it waits for now.</summary>
+    /// <summary>What the defender is waiting for.</summary>
     public static InventoryItemType WantedItem(this BattleWorld world, Entity unit) =>
         world.TryGet<RequiresAmmo>(unit, out var ammo) ? ammo.type
         : world.Has<RequiresFirstAid>(unit) ? InventoryItemType.FirstAid

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>
 /// Gives the defender beside the commandant what they asked for, if the commandant carries it. Either way his errand
-/// ends, except in a ruin: that he has still to repair.
+/// ends, except on a broken tower, which he still has to repair.
 /// </summary>
 public abstract class SupplySystem<TRequest>(BattleWorld world) : ISystem where TRequest : struct
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Puts out the fire on the platform too. One water is enough for both.</summary>
+/// <summary>Brings water to defenders, and puts out fires on platforms.</summary>
 public sealed class SupplyWaterSystem(BattleWorld world) : SupplySystem<RequiresWater>(world)
 {
     private readonly Filter firingPlatforms = world.Filter<BattlePlatform>().With<Fire>();

@@ -3,8 +3,8 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Lets a defender who has used up what he had ask for something. What he asks for is drawn, and each request changes the
-/// chances of his next one.
+/// Lets a defender whose supplies have run out ask for an item. The item is drawn at random, and each request changes the
+/// chances for the next one.
 /// </summary>
 public sealed class WallUnitInventorySystem(
     BattleWorld world,
@@ -44,7 +44,7 @@ public sealed class WallUnitInventorySystem(
         if (world.Has<Probability>(unit))
             return;
         ref var chance = ref world.Add<Probability>(unit);
-        // The wave that brings first aid begins with it.
+        // The wave that introduces first aid begins with a request for it.
         if (saveState.Wave == config.data.healUnlockLevel && totalUnits.Count <= 1)
             chance.heal = 1;
         else
@@ -57,12 +57,12 @@ public sealed class WallUnitInventorySystem(
             return;
         if (!IsRequestPermitted())
         {
-            // The defender starts another use time instead.
+            // Instead, his supplies last for another while.
             world.EndAction(unit);
             return;
         }
 
-        // A refused request is drawn again in the next run.
+        // A refused request is drawn again in the next tick.
         if (!MakeRequest(unit))
             return;
         CheckCommandant(unit);
@@ -122,7 +122,7 @@ public sealed class WallUnitInventorySystem(
         return true;
     }
 
-    /// <summary>Water and magic: a defender never asks for either twice in a row.</summary>
+    /// <summary>Asks for water or magic. A defender never asks for either twice in a row.</summary>
     private bool RequestOnce<TRequest, TLastRequest>(Entity unit, ref Probability chance)
         where TRequest : struct where TLastRequest : struct
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Lets a defender use what he has for a while. In the first waves it lasts longer.</summary>
+/// <summary>Decides how long a defender's supplies last. In the first waves they last longer.</summary>
 public sealed class WallUnitStartUseItemSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {
@@ -21,7 +21,7 @@ public sealed class WallUnitStartUseItemSystem(
     private float GetDurationMultiplier(WallUnitType type)
     {
         var wave = saveState.Wave;
-        // The last record only ends the list.
+        // The last record only marks the end of the list.
         if (wave >= config.collections.levels.Count || config.collections.levels.GetById(wave) is not { } level)
             return 1;
         return type switch

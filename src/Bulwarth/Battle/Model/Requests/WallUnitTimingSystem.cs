@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Begins the time that a defender waits for what he has asked for: first green, then yellow, then red.</summary>
+/// <summary>Starts the waiting time of a defender's request: first green, then yellow, then red.</summary>
 public sealed class WallUnitTimingSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<UpdateTiming>();

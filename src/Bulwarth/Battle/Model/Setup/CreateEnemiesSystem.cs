@@ -1,15 +1,15 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>Makes the whole wave. Each enemy waits behind the edge of the field until its set appears.</summary>
+/// <summary>Creates the whole wave. Each enemy waits beyond the edge of the field until it's time to appear.</summary>
 public sealed class CreateEnemiesSystem(
     BattleWorld world, GameConfiguration config, EnemiesData field, BattleSaveState saveState, IRandomizer random) : ISystem
 {
     private const float DxLowerMp = 0.8f, DxUpperMp = 1.2f;
 
-    /// <summary>Of the road's width, from one enemy to the next. The golden section never brings two in a row close.</summary>
+    /// <summary>From one enemy's row to the next, as a fraction of the road's width. The golden ratio keeps them apart.</summary>
     private const float RowStep = 0.618f;
 
-    /// <summary>As parts of the road's width: so far apart that no boss covers the face of another.</summary>
+    /// <summary>As fractions of the road's width, so far apart that no boss covers another's face.</summary>
     private static readonly float[] bossRows = [0.42f, 0, 0.84f];
 
     private float row;
@@ -62,7 +62,7 @@ public sealed class CreateEnemiesSystem(
     {
         var y = float.Lerp(field.LowerRow, field.UpperRow,
             isBoss ? bossRows[bosses++ % bossRows.Length] : row = (row + RowStep) % 1);
-        // z = y: an enemy lower on the screen is drawn in front.
+        // Nothing reads z: the view sorts figures by y.
         return new Vector3(field.SpawnPosition.X * random.Range(DxLowerMp, DxUpperMp), y, y);
     }
 }

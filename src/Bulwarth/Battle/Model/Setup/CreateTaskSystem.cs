@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 
-/// <summary>Sets the tasks of the wave, all on one entity.</summary>
+/// <summary>Puts the wave's tasks on a single entity.</summary>
 public sealed class CreateTaskSystem(BattleWorld world, IReadOnlyList<WaveTask> asked) : ISystem
 {
     public void Initialize()

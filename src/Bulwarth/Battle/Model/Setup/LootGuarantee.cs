@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Enemies;
 
-/// <summary>Marks enough enemies that are certain to leave gold, so that bad luck alone cannot fail the task.</summary>
+/// <summary>Marks enough enemies as certain to leave gold, so that bad luck alone can't fail the task.</summary>
 public sealed class CreateGoldGuaranteeSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tasks = world.Filter<TakeCoinsTask>(), enemies = world.Filter<Enemy>();
@@ -14,7 +14,7 @@ public sealed class CreateGoldGuaranteeSystem(BattleWorld world) : ISystem
     }
 }
 
-/// <summary>The same for trophies, among the enemies that are not marked for gold.</summary>
+/// <summary>Marks enough enemies as certain to leave a trophy, among those not marked for gold.</summary>
 public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tasks = world.Filter<TakeTrophyTask>(), enemies = world.Filter<Enemy>().Without<MoneyGuarantee>();
@@ -28,7 +28,7 @@ public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
 
 internal static class LootGuarantee
 {
-    /// <summary>Spreads it over the wave, on somewhat more enemies than needed: the player will miss some.</summary>
+    /// <summary>Marks enemies all over the wave, somewhat more than needed: the player will miss some of the loot.</summary>
     public static void Guarantee<T>(this BattleWorld world, Filter enemies, int need) where T : struct
     {
         var step = Math.Max(1, enemies.Count / need - 1);

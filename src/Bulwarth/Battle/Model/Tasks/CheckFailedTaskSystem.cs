@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 
 /// <summary>
-/// Lists the unfinished tasks of a lost wave, once. Rules that the player broke were listed when that happened.
+/// Lists the failed tasks of a lost wave, once. Rules without an amount were listed when the player broke them.
 /// </summary>
 public sealed class CheckFailedTaskSystem(BattleWorld world, BattleState state, IReadOnlyList<WaveTask> asked) : ISystem
 {

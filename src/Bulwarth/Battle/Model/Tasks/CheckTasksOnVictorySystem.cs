@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tasks;
 
-/// <summary>When the last enemy falls it is too late to collect anything: what is missing then loses the wave.</summary>
+/// <summary>Loses the wave if a task is unfinished when the last enemy falls: it's then too late to collect anything.</summary>
 public sealed class CheckTasksOnVictorySystem(BattleWorld world, IReadOnlyList<WaveTask> asked) : ISystem
 {
     private readonly Filter tasks = world.Filter<Components.Tasks.Task>(), walls = world.Filter<Wall>();

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Loses the wave when towers lay broken for too long, all their seconds together.</summary>
+/// <summary>Loses the wave when towers have been broken for too long in total.</summary>
 public sealed class TowerTaskSystem(BattleWorld world) : ISystem
 {
     private readonly Filter tasks = world.Filter<TowerTask>(), brokenTowers = world.Filter<Destroying>().With<TookForTask>();

@@ -52,7 +52,7 @@ public abstract class WaveTask(TaskType type, int amount)
     public abstract (long Count, bool IsFailed) Progress(BattleWorld world, Entity tasks);
 }
 
-/// <summary>A task with the component that stands for it in a battle.</summary>
+/// <summary>A task with the component that represents it in a battle.</summary>
 public sealed class WaveTask<T>(
     TaskType type, int amount = 0, T component = default, Func<T, (long Count, bool IsFailed)>? progress = null)
     : WaveTask(type, amount) where T : struct

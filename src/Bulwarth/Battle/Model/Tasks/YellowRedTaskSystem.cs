@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Loses the wave when defenders had to wait until they were yellow, or even red, more often than allowed.</summary>
+/// <summary>Loses the wave when waiting defenders have turned yellow or red more often than allowed.</summary>
 public sealed class YellowRedTaskSystem(BattleWorld world, BattleState state) : ISystem
 {
     private readonly Filter yellow = world.Filter<WallUnit>().With<AssignedToPlatform>().With<YellowTimer>();

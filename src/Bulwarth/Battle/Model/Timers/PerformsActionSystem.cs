@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Finishes actions, one run after their time was up: in between others still see it elapsed.</summary>
+/// <summary>Finishes actions, one tick after their time is up. In between they are neither running nor finished.</summary>
 public sealed class PerformsActionSystem(BattleWorld world) : ISystem
 {
     private readonly Filter busy = world.Filter<PerformsAction>();

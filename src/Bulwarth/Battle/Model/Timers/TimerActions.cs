@@ -9,7 +9,7 @@ public static class TimerActions
         return entity;
     }
 
-    /// <summary>Begins an action that takes time, or begins it anew.</summary>
+    /// <summary>Starts or restarts an action that takes time.</summary>
     public static void StartAction(this BattleWorld world, Entity entity, float seconds)
     {
         ref var action = ref world.Add<PerformsAction>(entity);
@@ -33,7 +33,7 @@ public static class TimerActions
     public static bool IsBusy(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.timerEntity.IsAlive;
 
-    /// <summary>The part of its action's time that is left; 0 without a running action.</summary>
+    /// <summary>The fraction of the action's time that is left; 0 without a running action.</summary>
     public static float PartLeft(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action)
         && world.TryGet<Timer>(action.timerEntity, out var timer) && timer.duration > 0

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Counts down. As it comes first, a timer begins to run in the run after the one that made it.</summary>
+/// <summary>Counts timers down. Because it runs first, a new timer starts counting in the next tick.</summary>
 public sealed class TimerUpdateSystem(BattleWorld world) : ISystem
 {
     private readonly Filter timers = world.Filter<Timer>();

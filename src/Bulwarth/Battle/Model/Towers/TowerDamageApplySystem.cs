@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>The health of a platform is how far its repair has come: a fallen one begins at nothing.</summary>
+/// <summary>Sets the health of a newly broken tower to 0: it's the progress of the repair.</summary>
 public sealed class TowerDamageApplySystem(BattleWorld world) : ISystem
 {
     private readonly Filter towers = world.Filter<BattlePlatform>().With<Destroying>().Without<Heal>();

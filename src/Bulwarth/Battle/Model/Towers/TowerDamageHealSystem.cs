@@ -19,7 +19,7 @@ public sealed class TowerDamageHealSystem(
 
 internal static class Repair
 {
-    /// <summary>Health a second.</summary>
+    /// <summary>Health per second.</summary>
     public static float RepairRate(this GameConfiguration config, IUpgradingState upgrades, int castle) =>
         config.data.tower.hps.At(castle, upgrades.GetStorageByKey(castle).TowerHealLevel);
 }

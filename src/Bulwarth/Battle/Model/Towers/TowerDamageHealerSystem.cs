@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 /// <summary>The commandant disappears inside a broken tower to repair it, and comes out when it is whole.</summary>
 public sealed class TowerDamageHealerSystem(BattleWorld world) : ISystem
 {
-    // He can still be sent away from one that trembles.
+    // He doesn't enter a tower that still trembles, so that he can be sent away.
     private readonly Filter platforms = world.Filter<BattlePlatform>().Without<PreparesDestroy>();
     private readonly Filter commandants = world.Filter<Commandant>()
         .Without<MovesToPosition>().Without<Route>().Without<InvisibleBlock>();

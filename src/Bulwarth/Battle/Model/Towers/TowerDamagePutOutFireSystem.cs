@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
-/// <summary>Lets the tower smoke for a moment after the water.</summary>
+/// <summary>Lets a tower smoke for a moment after its fire has been put out.</summary>
 public sealed class TowerDamagePutOutFireSystem(BattleWorld world) : ISystem
 {
     private const float SmokesFor = 1;

@@ -27,7 +27,7 @@ public sealed class TowerDamageSelectSystem(
         if (!trouble.IsDue())
             return;
 
-        // The first one that the player ever repairs should not cost them a defender, if that can be helped.
+        // The first tower that the player ever has to repair is an unmanned one if possible, so that no defender is lost.
         var sparesUnits = tutorialManager.CurrentStepInMain() <= LessonStep.RepairTower
             && saveState.Wave == config.data.wall.unlockDestroyLevel && placedUnits.Count < standing.Count;
         var tower = trouble.Choose(standing, sparesUnits ? platform => !world.Has<HasAssignedUnit>(platform) : null);
@@ -54,7 +54,7 @@ public sealed class TowerDamageSelectSystem(
             world.Add<InvisibleBlock>(commandant);
             world.After(CommandantStaysFor, () =>
             {
-                // Or the player has sent him elsewhere already.
+                // Unless the player has already sent him elsewhere.
                 if (world.Get<Placement>(commandant).placeId == place)
                     world.Add<GoHome>(commandant);
                 world.Del<InvisibleBlock>(commandant);

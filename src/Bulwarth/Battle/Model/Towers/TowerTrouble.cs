@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>
-/// Times and chooses the next tower that breaks, or that burns. The wait begins only while all towers stand. If another tower is
-/// in trouble when it ends, it begins anew, so that there are never two at once.
+/// Decides when the next tower breaks, or catches fire, and which one. The wait begins only while all towers are intact. If one
+/// is broken or burning when the wait ends, it starts again, so that trouble never hits a second tower.
 /// </summary>
 internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfiguration config, IRandomizer random)
     where TSelector : struct
@@ -35,7 +35,7 @@ internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfigurati
         return isQuiet;
     }
 
-    /// <summary>Any ordinary tower, or one of the preferred ones. Towers made for one kind of defender are spared.</summary>
+    /// <summary>Draws a tower, a preferred one if there is any. Those made for one kind of defender are spared.</summary>
     /// <returns>None when no tower qualifies; the trouble then stays due.</returns>
     public Entity Choose(Filter platforms, Func<Entity, bool>? isPreferred = null)
     {

@@ -10,7 +10,7 @@ public sealed class ActiveBadge(string? id, int level)
 
     public int Level { get; private set; } = level;
 
-    /// <summary>Nothing to read changes nothing.</summary>
+    /// <summary>Changes nothing if the node is null.</summary>
     public void FromJson(JSONNode node)
     {
         if (node == null)

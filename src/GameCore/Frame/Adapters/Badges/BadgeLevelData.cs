@@ -5,23 +5,23 @@ namespace Tarrowind.GameCore.Adapters;
 /// <summary>What one level of a badge looks like, and what it takes to get there.</summary>
 public sealed record BadgeLevelData
 {
-    /// <summary>This and the other two are never loaded themselves.</summary>
+    /// <summary>Like the other icons, it is never loaded itself: each view loads an instance of its own.</summary>
     public LoadableSprite? LargeIcon { get; init; }
 
     public LoadableSprite? MediumIcon { get; init; }
 
     public LoadableSprite? SmallIcon { get; init; }
 
-    /// <summary>The text that shows <see cref="UpgradeValue"/> with its unit.</summary>
+    /// <summary>Key of the text that shows <see cref="UpgradeValue"/> with its unit.</summary>
     public string? ValueUnitKey { get; init; }
 
-    /// <summary>The progress that reaches this level.</summary>
+    /// <summary>The total progress needed for this level.</summary>
     public double UpgradeValue { get; init; }
 
-    /// <summary>Hard currency.</summary>
+    /// <summary>In hard currency.</summary>
     public int Price { get; init; }
 
-    /// <summary>The same level with value and price from a server, as far as it names them.</summary>
+    /// <summary>A copy with the value and price from a server. Missing ones stay as they were.</summary>
     public BadgeLevelData ApplyJson(JSONNode node) => this with
     {
         UpgradeValue = node["upgrade_value"].GetDoubleOrDefault(UpgradeValue),

@@ -6,7 +6,7 @@ public interface IBadgeConfig
     IReadOnlyList<IBadgeConfigData> BadgesConfig { get; }
 }
 
-/// <summary>A badge as its author wrote it.</summary>
+/// <summary>A badge as defined in the configuration.</summary>
 public interface IBadgeConfigData
 {
     string Id { get; }
@@ -20,7 +20,7 @@ public interface IBadgeConfigData
 
     int MaxLevel { get; }
 
-    /// <summary>Every level that was reached is shown as a badge of its own.</summary>
+    /// <summary>Shows every level reached as a badge of its own.</summary>
     bool MultiBadges { get; }
 
     bool DontSendOnServer { get; }
@@ -28,7 +28,7 @@ public interface IBadgeConfigData
     IGameBadge AsGameBadge { get; }
 }
 
-/// <summary>A badge that can be earned. A server may change what its levels take.</summary>
+/// <summary>A badge that can be earned. A server may change what its levels require.</summary>
 public interface IGameBadge
 {
     string Id { get; }
@@ -41,7 +41,7 @@ public interface IGameBadge
 
     BadgeType BadgeType { get; }
 
-    /// <summary>The progress that reaches the next level; infinite after the last.</summary>
+    /// <summary>The total progress needed for the next level; infinite after the last.</summary>
     double GetUpgradeValue(int currentLevel);
 
     /// <summary>What the next level costs; null after the last.</summary>

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Resources;
 
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>Which picture of a badge is meant: that of the level that was reached, or of the one to come.</summary>
+/// <summary>Which picture of a badge to show: the one for the level reached, or for the next.</summary>
 public enum BadgeOffsetType
 {
     CurrentIcon = -1,
@@ -10,8 +10,8 @@ public enum BadgeOffsetType
 }
 
 /// <summary>
-/// Pictures and texts of badges. Each picture is for one view, which disposes it. Where a small one is missing, the next larger
-/// one stands in.
+/// Pictures and texts of badges. Each picture returned is for one view, which disposes it. A missing size is replaced by the next
+/// larger one.
 /// </summary>
 public interface IBadgeDataContainer
 {
