@@ -115,6 +115,9 @@ public sealed class Painter : IDisposable
 
     public void Fill(in Rect area, Color color, float radius = 0)
     {
+        if (Alpha * color.A <= 0)
+            return;
+
         paint.Color = Faded(color);
         Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
         Canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
@@ -146,7 +149,9 @@ public sealed class Painter : IDisposable
     {
         Canvas.SetMatrix(Matrix(top, 1));
         paint.Color = Faded(color);
-        paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        // The font's letters consist of strokes that overlap. Simply filled, they would have dark spots where the strokes' smooth
+        // edges meet; with a line of no width Skia draws the whole shape by itself, without them.
+        paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.StrokeAndFill;
         paint.StrokeJoin = SKStrokeJoin.Round;
         paint.StrokeWidth = outline * 2;
         Canvas.DrawText(letters, 0, 0, paint);
