@@ -16,7 +16,7 @@ public sealed partial class OfferScreen
     {
         var rewards = OfferReward.In(reward, world.Shopping, world.Config).ToArray();
         var isCrowded = rewards.Length > CardsInRow;
-        var subtitle = Theme.Bright(14.5f) with { Color = Theme.Cream, Drop = 0 };
+        var subtitle = Theme.Bright(14.5f) with { Color = Theme.Cream, Drop = 0, Spacing = 0 };
         var (buy, oldPrice) = Prices(reward);
         BuyOfferButton = buy;
         buy.Size = isCrowded ? new Vector2(160, 52) : new Vector2(180, 58);

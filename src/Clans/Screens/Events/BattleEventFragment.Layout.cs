@@ -19,7 +19,7 @@ public sealed partial class BattleEventFragment
     public BattleEventFragment(ClansContext context, BattleEvent battleEvent) : base(context, Texts.ClansBattleTitle)
     {
         this.battleEvent = battleEvent;
-        clockPlate = new Pill(Theme.Locked, radius: 11)
+        clockPlate = new Pill(Theme.Plate, radius: 11)
         {
             Size = new Vector2(120, 28), Spacing = 5, Children = [new Picture(Sprites.Icons.Clock) { Width = 21 }, clock],
         };

@@ -20,7 +20,7 @@ public sealed class ClanBattleCard : BattleEventCard
     {
         Sound = Sounds.Tap;
         Clicked += context.Open.ShowBattleEvent;
-        plate = new Pill(Theme.Locked) { MinHeight = 17, Spacing = 3, Children = [caption, clock] };
+        plate = new Pill(Theme.Plate) { MinHeight = 17, Spacing = 3, Children = [caption, clock] };
         Children =
         [
             new ClothPlate(ClothPlate.Battle) { Anchor = Anchor.Fill, RaysAt = new Vector2(27, 26) },
@@ -47,7 +47,7 @@ public sealed class ClanBattleCard : BattleEventCard
         caption.Text = words;
         clock.Active = until != null;
         clock.Text = DateUtils.BuildHHMMSS((until ?? 0) - Context.Core.Now);
-        (plate.Color, plate.Padding) = clock.Active ? (Theme.Locked, new Insets(6, 0, 6, 0)) : (default, default);
+        (plate.Color, plate.Padding) = clock.Active ? (Theme.Plate, new Insets(6, 0, 6, 0)) : (default, default);
 
         var hasPrize = BattleState == CardState.EndBattle && Context.Configuration.HasBattlePrizes;
         (button.Icon, button.Look) = hasPrize

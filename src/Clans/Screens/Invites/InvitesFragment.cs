@@ -74,7 +74,7 @@ public sealed class InvitesFragment : ClanFragment
             ],
         },
         Explanation(Texts.ClansInvReward),
-        new Pill(Theme.Locked) { Size = new Vector2(190, 18), Padding = new Insets(8, 0, 8, 0), Children = [linkText] },
+        new Pill(Theme.Plate) { Size = new Vector2(190, 18), Padding = new Insets(8, 0, 8, 0), Children = [linkText] },
         ShareButton(Texts.ClansInvLink, () => Share(referrals.ConnectionLink, Texts.ClansShareConnectionLink)));
 
     private static Button ShareButton(Phrase words, Action share) =>

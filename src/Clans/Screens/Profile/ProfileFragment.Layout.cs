@@ -34,7 +34,7 @@ public sealed partial class ProfileFragment
         this.playerId = playerId;
         this.user = user ?? clan?.GetUser(playerId);
         this.clan = clan;
-        onlineContainer = new Pill(Theme.Locked)
+        onlineContainer = new Pill(Theme.Plate)
         {
             Height = 22, Spacing = 5, Padding = new Insets(10, 0, 10, 0), Children = [onlineDot, onlineText],
         };

@@ -89,6 +89,6 @@ public class BottomPanelController : Widget, IBackPressListener
 
     private sealed class Dimming(Action close) : Clickable(close)
     {
-        protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Locked, 8);
+        protected override void Draw(Painter painter) => painter.Fill(Area, Theme.Plate, 8);
     }
 }

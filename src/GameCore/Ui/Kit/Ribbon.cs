@@ -32,7 +32,6 @@ public sealed class Ribbon : Row
         {
             OutlineWidth = 1.5f,
             Drop = 1.2f,
-            Spacing = 0.4f,
             Case = LetterCase.Capitals,
         };
 }

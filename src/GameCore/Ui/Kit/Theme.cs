@@ -23,7 +23,10 @@ public static class Theme
     public static readonly Color Sand = Color.Hex(0xE3C68C), Line = Color.Hex(0xD9B97E), Chosen = Color.Hex(0xFFDF8C);
 
     /// <summary>Lies over what cannot be used yet, and over everything behind an open screen.</summary>
-    public static readonly Color Locked = Outline.WithAlpha(0.5f), Blocker = Color.Hex(0x1E1226, 0.7f);
+    public static readonly Color Locked = Color.Hex(0xDCC8A2, 0.52f), Blocker = Color.Hex(0x1E1226, 0.7f);
+
+    /// <summary>A see-through plate under bright words.</summary>
+    public static readonly Color Plate = Outline.WithAlpha(0.5f);
 
     public static readonly TextStyle Heading = new(14.5f, Weight.Black) { Color = Ink };
     public static readonly TextStyle Name = new(13, Weight.Black) { Color = Ink };
@@ -34,9 +37,10 @@ public static class Theme
     public static readonly TextStyle Small = new(9, Weight.Black) { Color = Gold, Case = LetterCase.Upper };
 
     /// <summary>White letters that stand out from every colour.</summary>
-    public static TextStyle Bright(float size) => new(size, Weight.Black) { Outline = Outline, OutlineWidth = 1.2f, Drop = 0.9f };
+    public static TextStyle Bright(float size) =>
+        new(size, Weight.Black) { Outline = Outline, OutlineWidth = 1.2f, Drop = 0.9f, Spacing = 0.5f };
 
     /// <summary>What stands on a disabled button.</summary>
     public static TextStyle Disabled(float size) =>
-        new(size, Weight.Black) { Color = Color.Hex(0xF1EDE8), Outline = Color.Hex(0x77706A), OutlineWidth = 1 };
+        Bright(size) with { Color = Color.Hex(0xF1EDE8), Outline = Color.Hex(0x77706A), OutlineWidth = 1, Drop = 0 };
 }
