@@ -8,16 +8,15 @@ public sealed class SideButton : FaceButton
     private readonly TextLine value = new(new TextStyle(10.5f, Weight.Black) { Color = Theme.Gold });
     private readonly Picture valueIcon = new() { Width = 11, Active = false };
     private readonly Badge badge;
-    private readonly Widget shade, padlock;
+    private readonly Picture padlock;
 
     public SideButton(SpriteId icon, Action? clicked = null) : base(ButtonLook.Side, clicked)
     {
         this.icon = Content.Add(new Picture(icon) { Floating = true });
-        shade = Content.Add(new Pill(Theme.Locked, radius: 11)
+        padlock = Content.Add(new Picture(Sprites.Icons.Lock)
         {
-            Floating = true, Anchor = Anchor.Fill, SizeDelta = new Vector2(-3), Active = false,
+            Floating = true, Width = 26, Position = new Vector2(13, -10), Active = false,
         });
-        padlock = Content.Add(new Picture(Sprites.Icons.Lock) { Floating = true, Width = 32, Active = false });
         pill = Content.Add(new Pill(Theme.Outline)
         {
             Floating = true, Anchor = Anchor.FillBottom, Position = new Vector2(0, -2), SizeDelta = new Vector2(-10, 15),
@@ -59,7 +58,7 @@ public sealed class SideButton : FaceButton
     public bool IsLocked
     {
         get => padlock.Active;
-        set => shade.Active = padlock.Active = value;
+        set => icon.IsGrey = padlock.Active = value;
     }
 
     protected override void ShowState(ControlState state)
