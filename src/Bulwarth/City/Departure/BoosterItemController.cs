@@ -40,7 +40,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
                 Anchor = Anchor.Fill,
                 Children =
                 [
-                    new Picture(Sprites.Icons.Lock) { Floating = true, Width = 44 }.At(Middle, 90),
+                    new Picture(Sprites.Icons.Lock) { Floating = true, Width = 36 }.At(Middle + 34, 67),
                     new Pill(Theme.Outline.WithAlpha(0.82f))
                     {
                         Floating = true, Size = new Vector2(98, 27), Padding = new Insets(7, 0, 7, 0), Children = [lockedUntil],

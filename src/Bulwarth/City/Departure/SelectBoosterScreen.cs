@@ -28,7 +28,7 @@ public sealed class SelectBoosterScreen : Screen
         Boosters =
         [
             .. BoosterShop.Permanent.Select((booster, place) =>
-                new BoosterItemController(booster, world.Boosters, openStore).At(115 + place * 120, 128)),
+                new BoosterItemController(booster, world.Boosters, openStore).At(115 + place * 120, 98)),
         ];
         BattleButton = new Button(Texts.SelectBoostersBattle, StartBattle)
         {
@@ -46,7 +46,7 @@ public sealed class SelectBoosterScreen : Screen
             .. Boosters,
             new Picture(Sprites.GetReady.BattleFrame) { StandsOnOrigin = true }.At(522, 65),
             BattleButton.At(522, 65),
-            Tasks.At(263, 253),
+            Tasks.At(263, 240),
         ]);
     }
 

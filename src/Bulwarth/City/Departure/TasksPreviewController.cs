@@ -50,10 +50,10 @@ public sealed class TasksPreviewController : Widget, IUpdate
             Children =
             [
                 new Picture(Sprites.Kit.Well) { Anchor = Anchor.Fill },
-                new Picture(TaskViewConfig.Sprite(type)) { Width = 36 },
+                new Picture(TaskViewConfig.Sprite(type)) { Width = 42 },
                 new TextLine(Theme.Bright(13), type == TaskType.Tower ? Texts.SecondsShort(amount) : $"{amount}")
                 {
-                    Anchor = Anchor.BottomRight, Position = new Vector2(1, -3), Active = amount > 0,
+                    Anchor = Anchor.BottomRight, Position = new Vector2(-3, 0), Active = amount > 0,
                 },
             ],
         };
