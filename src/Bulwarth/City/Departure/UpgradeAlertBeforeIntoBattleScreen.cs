@@ -6,11 +6,11 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 {
     /// <summary>Between two buildings.</summary>
-    private const float Distance = 84;
+    private const float Distance = 82;
 
     private readonly WorldManagers world;
     private readonly IBattleLauncher launcher;
-    private readonly Widget town = new() { Anchor = Anchor.Fill };
+    private readonly Widget town = new() { Size = new Vector2(340, 104) };
 
     public UpgradeAlertBeforeIntoBattleScreen(WorldManagers world, IBattleLauncher launcher)
     {
@@ -21,7 +21,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
             OnClose = Hide, Width = 400, Spacing = 8, Padding = new Insets(24, 30, 24, 24),
             Children =
             [
-                new Showcase(new Vector2(340, 104), Tile.Blue, town),
+                town,
                 new Label(Texts.PromptDesc) { Style = Theme.Name, Align = Align.Center, MaxWidth = 340 },
                 new Row
                 {
@@ -51,15 +51,15 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
     {
         town.DestroyChildren();
         var look = new TownLook(world.Battles.Castle);
-        town.Add(new Pill(look.Around.Below, radius: 7) { Anchor = Anchor.FillBottom, SizeDelta = new Vector2(0, 24) });
+        town.Add(new Landscape(look.GateView) { Anchor = Anchor.Fill, Lift = 0.2f });
         for (var i = 0; i < Upgradable.Count; i++)
         {
             var x = (i - (Upgradable.Count - 1) / 2f) * Distance;
+            town.Add(look.Build(Upgradable[i].SpriteIn(look), x, -38, 0.5f));
             town.Add(new Picture(Sprites.Icons.ArrowUp)
             {
-                Width = 30, Position = new Vector2(x + 30, 24), Components = [new Hovering(4, i / 4f)],
+                Width = 28, Position = new Vector2(x + 26, -24), Components = [new Hovering(4, i / 4f)],
             });
-            town.Add(look.Build(Upgradable[i].SpriteIn(look), x, -40, 0.54f));
         }
 
         base.Show();
