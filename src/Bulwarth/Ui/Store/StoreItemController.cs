@@ -49,7 +49,7 @@ public sealed class StoreItemController : Widget
             Twinkling.Spark(Width * 0.82f, 92, 10, item.id * 0.29f),
             Twinkling.Spark(Width * 0.87f, 80, 6, item.id * 0.29f + 0.4f),
             BuyButton.At(middle, 16),
-            IsGold ? fakePrice.At(middle + 58, 17) : fakePrice.At(middle + 30, 38),
+            fakePrice.At(middle + 30, 38),
             item is { popular: true, profit: <= 0 }
                 ? Popular().At(middle, 37)
                 : new SavingMark((int)(item.profit * 100), 36).At(IsGold ? 17 : 15, IsGold ? 108 : 88),

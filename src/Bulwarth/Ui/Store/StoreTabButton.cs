@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.City.UI.Views;
 /// <summary>A wooden sign in the store. The chosen one is pale and points at its wares.</summary>
 public sealed class StoreTabButton : Toggle
 {
-    private static readonly TextStyle chosen = new(10.5f, Weight.Black)
+    private static readonly TextStyle chosen = new(10, Weight.Black)
     {
         Color = Theme.Ink, LineSpacing = 1.05f, Case = LetterCase.Capitals,
     };
@@ -16,7 +16,7 @@ public sealed class StoreTabButton : Toggle
     public StoreTabButton(SpriteId icon, Phrase text)
     {
         (Size, Sound) = (new Vector2(114, 34), Sounds.Tap);
-        label = new Label(text) { Size = new Vector2(80, 30), MaxLines = 2, Shrinks = true, Align = Align.Left }.At(75, 18);
+        label = new Label(text) { Size = new Vector2(80, 30), MaxLines = 2, Shrinks = true, Align = Align.Left }.At(74, 18);
         Children = [board, new Picture(icon) { Width = 26 }.At(18, 18), label];
     }
 
