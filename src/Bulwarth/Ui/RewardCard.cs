@@ -3,9 +3,9 @@ namespace Tarrowind.Bulwarth.UI;
 /// <summary>Something that the player has won, in rays of light.</summary>
 public sealed class RewardCard : Column
 {
-    private static readonly TextStyle amounts = Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1 };
+    private static readonly TextStyle amounts = Theme.Bright(19) with { OutlineWidth = 1.4f, Drop = 1, Spacing = 0.8f };
     private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.FaintInk };
-    private static readonly TextStyle wideAmounts = amounts with { Size = 27 }, wideLetters = letters with { Size = 12 };
+    private static readonly TextStyle wideAmounts = amounts with { Size = 24 }, wideLetters = letters with { Size = 12 };
 
     private readonly Picture rays = new(Sprites.Kit.Rays);
 

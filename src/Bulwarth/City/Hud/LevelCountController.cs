@@ -5,7 +5,7 @@ public sealed class LevelCountController(Plate currentLevel, BattleSaveState sav
 {
     private readonly Label castle = new() { Style = Theme.Small with { Size = 9 } };
 
-    protected override void OnCreated() => currentLevel.Add(new Pill(Theme.Outline.WithAlpha(0.6f))
+    protected override void OnCreated() => currentLevel.Add(new Pill(Theme.Outline)
     {
         Active = saveState.Castle > 1 || saveState.IsOpen(2, config),
         Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(-1, -15), Padding = new Insets(7, 1, 7, 1),

@@ -25,10 +25,10 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         Content.Add(new Showcase(new Vector2(74, 59), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
         Content.Add(new Label(Phrase.Of(offer.name))
         {
-            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 10), Width = 76,
+            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 12.5f), Width = 76,
             Style = name, Align = Align.Center, MaxLines = 2,
         });
-        Content.Add(timer.At(42, 3));
+        Content.Add(timer.At(42, 1.5f));
         // At the outer corner: the gate of the town stands close to the inner one.
         Add(new SavingMark(offer.profit, 33).At(71, 68));
     }

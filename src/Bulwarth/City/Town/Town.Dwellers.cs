@@ -12,7 +12,6 @@ internal sealed partial class Town
             Chimney(236, 218), Chimney(569, 190),
             Guard(91, 185), Guard(191, 185),
             Creature(Put(Sprites.City.People.Merchant, 222, 150, habit: new Strolling(40, 0, 7, 8)), Sounds.Greeting),
-            Creature(Put(Sprites.City.Scenery.Duck, 96, 128, 0.7f, mirrored: true, new Strolling(24, 4, 14, 0)), Sounds.Duck),
             Creature(Put(Sprites.City.People.Child, 172, 124, habit: new Strolling(-50, -6, 4, 0)), Sounds.Greeting),
             Creature(Put(Sprites.City.Scenery.Snowman, 88, 98), Sounds.Greeting),
             Creature(Put(Sprites.City.Scenery.Sheep, 534, 122, mirrored: true, habit: new Strolling(14, 2, 13, 4)), Sounds.Sheep),
@@ -35,7 +34,7 @@ internal sealed partial class Town
         [
             Chimney(95, 204), Chimney(416, 221),
             Guard(456, 173), Guard(556, 173),
-            Creature(Put(Sprites.City.People.Merchant, 222, 143, habit: new Strolling(72, 4, 9, 14)), Sounds.Greeting),
+            Creature(Put(Sprites.City.People.Merchant, 244, 143, habit: new Strolling(50, 4, 7, 10)), Sounds.Greeting),
             Creature(Put(Sprites.City.Scenery.Duck, 516, 130, habit: new Strolling(-34, -3, 11, 0)), Sounds.Duck),
             Creature(Put(Sprites.City.Scenery.Duck, 478, 124, 0.7f, mirrored: true, new Strolling(28, 4, 14, 0)), Sounds.Duck),
             Creature(Put(Sprites.City.People.Archer, 460, 91, habit: new Swaying(2, 3)), Sounds.Greeting),

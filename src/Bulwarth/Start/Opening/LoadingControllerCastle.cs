@@ -94,7 +94,7 @@ internal sealed class LoadingControllerCastle : SceneObject
 
     private SceneObject[] Lookout(float x, bool looksLeft) =>
     [
-        Flag(Sprites.Opening.FlagRed, x + 25, 244, 0.9f),
+        Flag(Sprites.Opening.FlagRed, x + 25, 230, 0.9f),
         new Figure(Figures.Archer) { Position = new Vector2(x - 4, 186), FacesLeft = looksLeft, Skin = $"{Castle}" },
         Put(Own("tower-front"), x, 185),
     ];
