@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Tarrowind.Utils.Collections;
 
-/// <summary>A read-only view of a collection, which shows its later changes too.</summary>
+/// <summary>A read-only view of a collection. It shows later changes too.</summary>
 public sealed class ImmutableList<T>(IList<T> list) : ReadOnlyCollection<T>(list);
 
 /// <inheritdoc cref="ImmutableList{T}"/>

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Configurations;
 
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 
-/// <summary>The game's pictures for what the framework and the clans show on its behalf.</summary>
+/// <summary>The game's icons, as shown by the framework and the clans.</summary>
 public sealed record CoreDefaultsFeatureConfig
 {
     public SpritePack SoftCurrencyIconPack { get; init; } = new(Sprites.Icons.Gold, Sprites.Icons.Gold);

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>How far a player or a clan has come with one badge.</summary>
+/// <summary>The progress of a player or a clan with one badge.</summary>
 public abstract class BaseBadge(string id) : IBadge
 {
     public const string TypeKey = "tp", LevelKey = "lvl";

@@ -8,7 +8,7 @@ public enum BadgeType
     ByBuy = 2,
 }
 
-/// <summary>How far a player or a clan has come with a badge.</summary>
+/// <summary>The progress of a player or a clan with one badge.</summary>
 public interface IBadge
 {
     string Id { get; }
