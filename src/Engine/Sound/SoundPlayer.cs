@@ -22,6 +22,10 @@ public sealed class SoundPlayer
     private readonly SoundBank sounds;
     private readonly ISpeaker speaker;
     private readonly Dictionary<SoundId, double> begun = [];
+
+    /// <summary>Where each piece of music goes on when it returns.</summary>
+    private readonly Dictionary<SoundId, int> nextSections = [];
+
     private readonly Voice[] voices = new Voice[ISpeaker.Voices];
     private readonly float[] stretch = new float[Samples.Block * 2 * 16];
     private readonly Random random = new(1);
@@ -108,13 +112,18 @@ public sealed class SoundPlayer
         var wanted = MusicOn ? Music : null;
         if (music != null && music.Id != wanted)
         {
+            nextSections[music.Id] = music.Live!.NextSection;
             music.FadeOut(MusicFadeSeconds);
             music = null;
         }
 
+        // Music that is switched on again plays from the start.
+        if (!MusicOn)
+            nextSections.Clear();
+
         if (music == null && wanted is { } id && sounds.FindLoaded(id) is { } piece && (music = FreeVoice()) != null)
         {
-            Perform(music, id, piece, MusicFadeSeconds);
+            Perform(music, id, piece, MusicFadeSeconds, nextSections.GetValueOrDefault(id));
             music.IsMusic = true;
         }
 
@@ -156,10 +165,10 @@ public sealed class SoundPlayer
     private Voice? FreeVoice() => Array.Find(voices, static voice => !voice.IsBusy);
 
     /// <summary>Begins a piece that is played live.</summary>
-    private void Perform(Voice voice, SoundId id, Piece piece, float fadeSeconds)
+    private void Perform(Voice voice, SoundId id, Piece piece, float fadeSeconds, int start = 0)
     {
         voice.Begin(id, piece, now, double.PositiveInfinity);
-        voice.Live = piece.Perform();
+        voice.Live = piece.Perform(start);
         (voice.Fade, voice.FadeSeconds) = (0, fadeSeconds);
         speaker.Play(voice.Number, id, [], voice.Heard = 0, 1);
     }

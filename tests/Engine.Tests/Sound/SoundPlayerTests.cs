@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Tests.Sound;
 public sealed class SoundPlayerTests : IAsyncLifetime
 {
     private static readonly SoundId shot = new("shot"), fanfare = new("fanfare"), rain = new("rain");
-    private static readonly SoundId march = new("march"), waltz = new("waltz");
+    private static readonly SoundId march = new("march"), waltz = new("waltz"), suite = new("suite");
 
     private readonly string folder = Directory.CreateDirectory(DataFolder.Temporary().Path).FullName;
     private readonly TestSpeaker speaker = new();
@@ -16,6 +16,13 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         Write(fanfare, """{ "bar": 1, "isJingle": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4 G4" } }""");
         foreach (var live in new[] { rain, march, waltz })
             Write(live, """{ "bar": 1, "loops": true, "instruments": { "a": { } }, "tracks": { "a": "C4 E4" } }""");
+        Write(suite, """
+            {
+              "bar": 2, "loops": true, "order": ["left", "right", "middle"],
+              "instruments": { "l": { "place": -1 }, "r": { "place": 1 }, "m": { } },
+              "parts": { "left": { "l": "C4 | C4" }, "right": { "r": "C4 | C4" }, "middle": { "m": "C4 | C4" } }
+            }
+            """);
         sounds = new SoundBank(folder, new Problems());
         player = new SoundPlayer(sounds, speaker);
     }
@@ -115,6 +122,45 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         Assert.Equal(before, speaker.VolumeOf(waltz), 0.01f);
     }
 
+    [Theory]
+    [InlineData(0.5f, "left")]
+    [InlineData(2, "right")]
+    [InlineData(6, "middle")]
+    [InlineData(10, "left")]
+    [InlineData(14, "right")]
+    public void Music_returns_with_its_next_section(float secondsBefore, string section)
+    {
+        player.Music = suite;
+        Pass(secondsBefore);
+        player.Music = waltz;
+        Pass(2);
+        player.Music = suite;
+        Pass(1);
+        Assert.Equal(section, SectionOfSuite());
+    }
+
+    [Fact]
+    public void Music_that_is_switched_on_again_plays_from_the_start()
+    {
+        player.Music = suite;
+        Pass(6);
+        player.Music = waltz;
+        Pass(2);
+        player.MusicOn = false;
+        Pass(2);
+        player.Music = suite;
+        player.MusicOn = true;
+        Pass(1);
+        Assert.Equal("left", SectionOfSuite());
+
+        Pass(3);
+        player.MusicOn = false;
+        Pass(2);
+        player.MusicOn = true;
+        Pass(1);
+        Assert.Equal("left", SectionOfSuite());
+    }
+
     [Fact]
     public void An_endless_sound_lasts_until_its_last_user_has_gone()
     {
@@ -131,6 +177,14 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         second.Dispose();
         Pass(1);
         Assert.Empty(speaker.Sounding);
+    }
+
+    /// <summary>Each section is heard from another side.</summary>
+    private string SectionOfSuite()
+    {
+        var heard = speaker.Heard(suite);
+        var (left, right) = (heard.Where((_, i) => i % 2 == 0).Max(), heard.Where((_, i) => i % 2 == 1).Max());
+        return left > 2 * right ? "left" : right > 2 * left ? "right" : "middle";
     }
 
     private void Write(SoundId sound, string recipe) => File.WriteAllText(Path.Combine(folder, sound.Name + ".json"), recipe);

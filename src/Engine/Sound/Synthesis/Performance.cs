@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>Plays a score, one stretch after the other, as fast as it is asked.</summary>
-internal sealed class Performance(Score score, float volume, bool loops)
+internal sealed class Performance(Score score, float volume, bool loops, int start = 0)
 {
     private const float Inaudible = 0.0005f;
 
@@ -13,11 +13,14 @@ internal sealed class Performance(Score score, float volume, bool loops)
     private readonly List<SoundingNote> sounding = [];
     private readonly Reverb room = new();
     private readonly float[] left = new float[Samples.Block], right = new float[Samples.Block], toRoom = new float[Samples.Block];
-    private int block, next, silentBlocks;
+    private int block = start, next = score.Notes.TakeWhile(note => note.Block < start).Count(), silentBlocks;
     private float middleLeft, middleRight;
 
     /// <summary>The last note and its echo have died away.</summary>
     public bool IsOver => silentBlocks > LastEchoBlocks;
+
+    /// <summary>The block to start from if the piece is to go on later.</summary>
+    public int NextSection => score.SectionAfter(block);
 
     /// <summary>Fills whole blocks, left and right in turn.</summary>
     public void Play(Span<float> samples)

@@ -25,7 +25,8 @@ internal sealed class Piece
 
     public float Seconds => Recording == null ? float.PositiveInfinity : Recording.Length / 2f / Samples.Rate;
 
-    public Performance Perform() => new(score, Recipe.Volume, loops: true);
+    /// <param name="start">The block to start from.</param>
+    public Performance Perform(int start) => new(score, Recipe.Volume, loops: true, start);
 
     private unsafe short[] Render()
     {

@@ -25,6 +25,7 @@ internal sealed class Score
     private readonly Func<string, Instrument?> findInstrument;
     private readonly Dictionary<string, Tone> band = [];
     private readonly List<Note> notes = [];
+    private readonly List<int> sections = [];
 
     public Score(Recipe recipe, Func<string, Instrument?> findInstrument)
     {
@@ -34,7 +35,11 @@ internal sealed class Score
 
         var bars = 0;
         foreach (var section in recipe.Order)
+        {
+            sections.Add(BlockAt(bars));
             bars += Write(TracksOf(section), bars);
+        }
+
         if (notes.Count == 0)
             throw new FormatException("it has no notes");
         Blocks = BlockAt(bars);
@@ -45,6 +50,9 @@ internal sealed class Score
 
     /// <summary>Its length, after which it may start over.</summary>
     public int Blocks { get; }
+
+    /// <summary>The start of the next section. One that is still in its first bar counts as the next: it has hardly been heard.</summary>
+    public int SectionAfter(int block) => sections.FirstOrDefault(start => start + BlockAt(1) > block);
 
     private List<Track> TracksOf(string section)
     {
