@@ -5,17 +5,17 @@ public sealed class AuthorBlock
 {
     private readonly ClansContext context;
     private readonly PredefinedIconView icon;
-    private readonly TextStyle plain, outlined;
     private string playerId = "";
 
     public AuthorBlock(ClansContext context, float portraitSize, float letters, Action<string> openProfile)
     {
         this.context = context;
-        plain = new TextStyle(letters, Weight.Black) { Color = Theme.Ink };
-        outlined = plain with { Outline = Theme.Outline, OutlineWidth = 0.9f };
         icon = new PredefinedIconView(context.Core.ProfileIcons, portraitSize);
         Portrait = new Clickable(() => openProfile(playerId)) { Sound = Sounds.Tap, Children = [icon] };
-        Name = new PlayerName(context, plain) { BadgeMark = { IsOutlined = true } };
+        Name = new PlayerName(context, new TextStyle(letters, Weight.Black) { Color = Theme.Ink })
+        {
+            BadgeMark = { IsOutlined = true },
+        };
     }
 
     public Clickable Portrait { get; }
@@ -54,8 +54,10 @@ public sealed class AuthorBlock
             : profile.HasSubscription && Colors != NameColors.None ? colors.SubscriptionNickColor
             : null;
         Name.Show(profile, role);
-        (Name.Nickname.Style, Name.Nickname.Color) =
-            color is { } own ? (outlined, ColorUtils.FromHex(own)) : (plain, plain.Color);
+        // Bright letters need a dark ground.
+        (Name.Nickname.Color, Name.Color, Name.Padding) = color is { } own
+            ? (ColorUtils.FromHex(own), Theme.Outline, new Insets(6, 0, 5, 0))
+            : (Theme.Ink, default, default);
         icon.Icon = profile.Nickname == "" ? PredefinedIcon.DefaultIcon : profile.Icon;
         Flag?.Country = profile.Country;
         return profile;

@@ -1,12 +1,12 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>A nickname with the marks of role and badge after it. Where room is scarce the name ends in dots.</summary>
-public sealed class PlayerName : Row
+public sealed class PlayerName : Pill
 {
     private readonly ChatRoleParams roles;
     private readonly Picture roleMark;
 
-    public PlayerName(ClansContext context, TextStyle style)
+    public PlayerName(ClansContext context, TextStyle style) : base(default)
     {
         roles = context.Configuration.ChatRoleConfiguration;
         Spacing = 2;
