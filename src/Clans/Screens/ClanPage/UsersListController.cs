@@ -68,7 +68,7 @@ public sealed class UserCellController : CardButton
         playerName.Add(underline).SiblingIndex = 0;
         card = Add(new Row
         {
-            Anchor = Anchor.Fill, Padding = new Insets(5, 0, 9, 2), Spacing = 4,
+            Anchor = Anchor.Fill, Padding = new Insets(5, 0, 5, 2), Spacing = 4,
             Children =
             [
                 placeText,
@@ -87,8 +87,12 @@ public sealed class UserCellController : CardButton
                         weeklySpheresText,
                     ],
                 },
-                new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 19 },
-                new Column { Width = 36, Align = Align.Right, Children = [scoreText, weeklyScoreText] },
+                new ScorePlate(
+                    new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 19 },
+                    new Column { FlexibleWidth = 1, Align = Align.Right, Children = [scoreText, weeklyScoreText] })
+                {
+                    Size = new Vector2(70, 31),
+                },
             ],
         });
 

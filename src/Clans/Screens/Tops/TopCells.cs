@@ -43,19 +43,18 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
     private readonly PredefinedIconView iconView;
     private readonly PlayerName playerName;
     private readonly SlidingMark playerMark = SlidingMark.Own();
-    private readonly TextLine scoreText = new(Theme.Name) { Width = 48, Align = Align.Right };
+    private readonly TextLine scoreText = new(Theme.Name) { FlexibleWidth = 1, Align = Align.Right };
 
     public TopUserCellController(ClansContext context, Action<IPlayerProfile> open) : base(open) => card = Add(new Row
     {
-        Anchor = Anchor.Fill, Padding = new Insets(3, 0, 10, 2), Spacing = 5,
+        Anchor = Anchor.Fill, Padding = new Insets(3, 0, 5, 2), Spacing = 5,
         Children =
         [
             place,
             iconView = new PredefinedIconView(context.Core.ProfileIcons, 33),
             playerName = new PlayerName(context, Theme.Name) { FlexibleWidth = 1 },
             playerMark,
-            new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 18 },
-            scoreText,
+            new ScorePlate(new Picture(context.Settings.scoreIconPack.SmallIcon) { Width = 18 }, scoreText),
         ],
     });
 

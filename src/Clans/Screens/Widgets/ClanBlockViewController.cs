@@ -11,11 +11,11 @@ public sealed class ClanBlockViewController : ClanBlockView
     {
         Background = Sprites.Kit.Card;
         Height = RowHeight;
-        Padding = new Insets(3, 0, 10, 2);
+        Padding = new Insets(3, 0, 5, 2);
         Spacing = 4;
         MembersLine.Width = 58;
         MembersLine.Align = Align.Left;
-        ScoreLine.Width = 68;
+        ScoreLine.FlexibleWidth = 1;
         (ScoreText.FlexibleWidth, ScoreText.Align) = (1, Align.Right);
         Children =
         [
@@ -24,7 +24,7 @@ public sealed class ClanBlockViewController : ClanBlockView
             new Column { FlexibleWidth = 1, Align = Align.Left, Children = [TitleLine, CountryLine] },
             ClanBlockMarkController = new ClanBlockMarkController(this),
             MembersLine,
-            ScoreLine,
+            new ScorePlate(ScoreLine),
         ];
     }
 
