@@ -34,9 +34,9 @@ public abstract class BaseCard : FaceButton
 
     protected BaseCard(SpriteId icon, Phrase title) : base(ButtonLook.Card, null)
     {
-        Size = new Vector2(56, 64);
-        Icon = Content.Add(new Picture(icon) { KeepsAspect = true }.FromTop(13, 6, 30, 30));
-        Content.Add(new Label(title) { Style = letters, Align = Align.Center, MaxLines = 2 }.FromTop(3, 37, 50, 22));
+        Size = new Vector2(57, 64);
+        Icon = Content.Add(new Picture(icon) { KeepsAspect = true }.FromTop(13.5f, 6, 30, 30));
+        Content.Add(new Label(title) { Style = letters, Align = Align.Center, MaxLines = 2 }.FromTop(3, 37, 51, 22));
         Add(Mark);
         Clicked += OnClick;
     }

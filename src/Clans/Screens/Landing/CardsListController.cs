@@ -52,7 +52,7 @@ public sealed class CardsListController : Widget
     private static RoundButton Arrow(Anchor side, Action move) => new(Sprites.Icons.Back, move)
     {
         Look = ButtonLook.SmallRoundNeutral, IsMirrored = side == Anchor.Right, Floating = true, Anchor = side,
-        Position = new Vector2(side == Anchor.Right ? 2 : -2, -2), Active = false,
+        Position = new Vector2(side == Anchor.Right ? 7 : -7, 8), Active = false,
     };
 
     /// <summary>The last of the list comes first.</summary>

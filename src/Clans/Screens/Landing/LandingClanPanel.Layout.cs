@@ -28,8 +28,8 @@ public sealed partial class LandingClanPanel
                 Spacing = 4,
                 Children =
                 [
-                    Way(Texts.ClansLandTops, Sprites.Icons.ShieldPeople, 80, () => open.ShowClanTop(TopType.Local), true),
-                    Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 104, Core.ShowGlobalChat,
+                    Way(Texts.ClansLandTops, Sprites.Icons.ShieldPeople, 78, () => open.ShowClanTop(TopType.Local), true),
+                    Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 106, Core.ShowGlobalChat,
                         State.ClanModules.IsGlobalChatModuleActive),
                 ],
             }.FromTop(34, 246, 188, Theme.SmallButton),
