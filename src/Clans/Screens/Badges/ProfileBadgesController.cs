@@ -40,7 +40,7 @@ public sealed class ProfileBadgesController : Column
 public sealed class PlayerBadgeScroller : Widget
 {
     private const int FocusedItemCount = 6;
-    private const float CellWidth = 57, CellGap = 3.5f, UnfocusedItemOpacity = 0.5f;
+    private const float CellWidth = 57, EmptyWidth = 60, CellGap = 3.5f, UnfocusedItemOpacity = 0.5f;
 
     private readonly PlayerBadgesStorage storage;
     private readonly LongList list;
@@ -55,7 +55,7 @@ public sealed class PlayerBadgeScroller : Widget
         Anchor = Anchor.Fill;
         Margins = new Insets(1, 1, 1, 1);
         ItemKind badge = new ItemKind<ProfileBadgeController>(() => new(context, storage) { Width = CellWidth }, BindItem);
-        ItemKind placeholder = new ItemKind<EmptyBadgePlace>(static () => new(CellWidth), static (_, _) => { });
+        ItemKind placeholder = new ItemKind<EmptyBadgePlace>(static () => new(EmptyWidth), static (_, _) => { });
         list = Add(new LongList(_ => items.Count > 0 ? badge : placeholder, ListDirection.Right)
         {
             Anchor = Anchor.Fill, Spacing = CellGap, Padding = new Insets(4, 6, 4, 6), Components = [paginator],
