@@ -8,7 +8,7 @@ public class SettingRow : Row
     public SettingRow(SpriteId icon, Phrase name, Widget control)
     {
         Background = Sprites.Kit.Card;
-        Height = 33;
+        Height = 36;
         Spacing = 9;
         Padding = new Insets(8, 0, 9, 3);
         Add(new Pill(wood) { Size = new Vector2(25), Children = [new Picture(icon) { Width = 20 }] });
