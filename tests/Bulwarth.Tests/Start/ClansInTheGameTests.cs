@@ -231,6 +231,36 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
+    public void A_badge_earned_on_the_way_into_battle_waits_for_the_town_once_its_subscription_is_declined()
+    {
+        var (host, clans) = Launch();
+        Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
+        host.Run(4);
+        host.GoToBattle();
+        host.Run(2);
+        host.SkipLessons();
+        host.ReturnToCity();
+        host.GoToBattle();
+        host.Run(0.2f);
+        clans.State.PlayerBadgesStorage!.UpdateBadgeProgress(CoreBadges.TotalMessagesKey, 500, isDeltaProgress: true);
+        host.Run(4);
+        var battle = host.Stage.Root.All<BattleScene>().Single().Battle.World;
+        host.Answer(Texts.KrgcUiBadgeWear);
+        var begun = battle.BattleTime;
+        host.Run(2);
+        Assert.Equal(begun, battle.BattleTime);
+
+        host.Answer(Texts.Cancel);
+        host.Run(2);
+        Assert.InRange(battle.BattleTime - begun, 1, 4);
+        Assert.False(host.Shows(Texts.KrgcUiBadgeNewTitle));
+
+        host.ReturnToCity();
+        Assert.True(host.Shows(Texts.KrgcUiBadgeNewTitle));
+        host.Close();
+    }
+
+    [Fact]
     public void A_wave_counts_for_the_clan_once_it_is_won_and_what_was_not_heard_when_the_player_is_back_in_the_city()
     {
         var (host, clans) = Launch();

@@ -66,11 +66,17 @@ public sealed class NewPlayerBadgeAlert : Alert
             view.StepAside();
             if (!(await core.State.Game.PurchaseSubscription()).Succeeded)
             {
-                // The store may still be open and hold alerts back.
-                do
-                    await view.NextFrame();
-                while (alerts.HasBlockers(Kind));
-                view.ComeBack();
+                if (alerts.HasBlockers(Kind))
+                {
+                    // Queued again: a hidden view would hold up a battle that has begun meanwhile.
+                    view.Destroy();
+                    alerts.AddAlert(this);
+                }
+                else
+                {
+                    view.ComeBack();
+                }
+
                 return;
             }
         }
