@@ -28,33 +28,33 @@ public sealed record ClansFeatureConfig : FeatureConfig
     /// <summary>The configuration file with the server's address, the prices and the intervals.</summary>
     public string ParamsFileName { get; init; } = "clans_params.json";
 
-    /// <summary>May change what that file says, before it is read.</summary>
+    /// <summary>Can change the contents of <see cref="ParamsFileName"/> before they are used.</summary>
     public Action<JSONNode>? AdjustParams { get; init; }
 
-    /// <summary>Gives what <see cref="ClansConfiguration"/> reads.</summary>
+    /// <summary>Returns the JSON for <see cref="ClansConfiguration"/>.</summary>
     public Func<JSONNode> Configuration { get; init; } = ShippedConfiguration;
 
-    /// <summary>Trusted Unix time in seconds; null for that of the chronometer.</summary>
+    /// <summary>Trusted Unix time in seconds; null for the chronometer's.</summary>
     public Func<long>? Now { get; init; }
 
-    /// <summary>Null for a game that shows nothing of its own on the landing.</summary>
+    /// <summary>Creates the game's own section of the landing page; null for none.</summary>
     public Func<GameSection>? LandingGameSection { get; init; }
 
-    /// <summary>Null for a game without buttons of its own beside the clan's chat.</summary>
+    /// <summary>Provides the game's own buttons beside the clan chat's input; null for none.</summary>
     public Func<ClansContext, IFeedCustomActionProvider>? FeedCustomActionController { get; init; }
 
     public static JSONNode ShippedConfiguration() =>
         JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "clans", "configuration.json")));
 }
 
-/// <summary>Puts the clans together from the framework's features, and keeps their part of the save.</summary>
-/// <param name="deployment">Has the server and the secret.</param>
+/// <summary>Sets up the clans with the framework's features, and saves their data.</summary>
+/// <param name="deployment">Provides the server's address and the secret that signs requests.</param>
 /// <param name="bundler">Loads the sticker packs.</param>
 /// <param name="root">The clans live as long as it does.</param>
 public sealed class ClansFeature(ClansFeatureConfig config, Deployment deployment, BundlerManager bundler, Component root)
     : Feature(Kind.Clans, "Clans Feature"), ICoreSaveable
 {
-    /// <summary>There once the feature has started.</summary>
+    /// <summary>Set when the feature starts.</summary>
     public ClanCore Core { get; private set; } = null!;
 
     public override IReadOnlyList<Kind> DependencyMask { get; } =
@@ -65,7 +65,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     public string SaveKey => "clns";
 
-    /// <param name="owner">Its frames drive the requests.</param>
+    /// <param name="owner">Requests are abandoned when it is destroyed.</param>
     public static ClanSender SenderTo(string server, Behaviour owner, Deployment deployment) => (path, form, commandId) =>
         new NetworkApiRequest($"{server}/{path}", form)
         {
@@ -127,7 +127,7 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
                 OtherGames = features.GetFeature<KRGamesFeature>(),
             }));
 
-    /// <summary>Drives the requests and the timers of the modules, whichever scene is shown.</summary>
+    /// <summary>Drives the requests and the modules' timers, whichever scene is shown.</summary>
     private sealed class ConnectionBehaviour(ClansFeature feature) : Component, IUpdate
     {
         public void Update() => feature.Core.Update();

@@ -1,22 +1,25 @@
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>What the next victories bring. An announcement is known by its place in the configuration's list, from 0.</summary>
+/// <summary>What victories unlock. An announcement is identified by its index in the configuration's list.</summary>
 public sealed class Announcements(GameConfiguration config, IBattleSaveState battles, ArtifactState artifacts)
 {
     private const int OfArtifacts = 5;
 
     private int[] Waves => config.data.announcements;
 
-    /// <summary>Those that the last victory has brought. In an old castle the level stays, and there are none.</summary>
+    /// <summary>Announcements unlocked by the last victory; none if the castle had already opened the next one.</summary>
     public int[] Earned => battles.CastleWave > config.WavesOf(battles.Castle) ? [] : Of(battles.Level);
 
-    /// <summary>Those of the nearest wave ahead that brings any.</summary>
+    /// <summary>Announcements of the next wave that has any.</summary>
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
 
-    /// <summary>The one that the town points to: artifacts stay the goal until the player has one. Null after the last.</summary>
+    /// <summary>
+    /// The next announcement, shown in the town. Once artifacts are unlocked, it's the one for them until the player has one.
+    /// Null after the last.
+    /// </summary>
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
 
-    /// <summary>The goal's wave is won already; only the wheel can bring what is missing.</summary>
+    /// <summary>The goal is the first artifact, which only the wheel can bring now that its wave is won.</summary>
     public bool IsGoalOnWheel => Goal != Next;
 
     private bool LacksFirstArtifact => Waves.Length > OfArtifacts
@@ -33,7 +36,7 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
         }
     }
 
-    /// <summary>The waves won in its castle as a part of those that it takes there, from 0 to 1.</summary>
+    /// <summary>Waves won towards the announcement in its castle, as a fraction of those needed there.</summary>
     public float Progress(int announcement)
     {
         var (first, last) = (0, Waves[announcement]);

@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.World.Artifact;
 
-/// <summary>A place on the commandant's body, with what is worn there.</summary>
+/// <summary>One of the commandant's equipment slots, and the artifact in it.</summary>
 public sealed class SlotData(ArtifactSlotType type)
 {
     public ArtifactSlotType TypeOfSlot { get; } = type;
 
-    /// <summary>0 = nothing.</summary>
+    /// <summary>0 if the slot is empty.</summary>
     public int ArtifactId { get; set; }
 
-    /// <summary>Received for this place since the player last looked.</summary>
+    /// <summary>Artifacts received for this slot since the player last opened it.</summary>
     public int NewArtifactsCount { get; set; }
 }
 
@@ -27,7 +27,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
 
     public ArtifactState State => state;
 
-    /// <summary>Received since the player last looked at their slots.</summary>
+    /// <summary>Artifacts received, in all slots, since the player last opened each.</summary>
     public int NewArtifactsCount
     {
         get
@@ -58,14 +58,14 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
 
     public ArtifactBase? WornIn(ArtifactSlotType slot) => config.collections.artifacts.GetById(GetSlotByType(slot).ArtifactId);
 
-    /// <summary>Each once, in the order in which they were first received.</summary>
+    /// <summary>The player's artifacts for this slot, each once, in the order they were first received.</summary>
     public IEnumerable<ArtifactBase> OwnedFor(ArtifactSlotType slot) => state.AvailableArtifacts.Distinct()
         .Select(config.collections.artifacts.GetById).OfType<ArtifactBase>().Where(artifact => artifact.slotType == slot);
 
     /// <summary>How many of this artifact the player has. A second one is of no use.</summary>
     public int OwnedCount(int artifact) => state.AvailableArtifacts.Count(id => id == artifact);
 
-    /// <summary>What everything that is worn gives together; 0 for nothing.</summary>
+    /// <summary>The total bonus from worn artifacts; 0 if there is none.</summary>
     public float GetValueForStat(StatType type) => statsByType.GetValueOrDefault(type);
 
     public void AddArtifact(ArtifactBase artifact)
@@ -74,7 +74,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
         state.AvailableArtifacts.Add(artifact.Id);
     }
 
-    /// <summary>Takes the place of what was worn there.</summary>
+    /// <summary>Puts the artifact into its slot, replacing the one there.</summary>
     public void InstallArtifact(ArtifactBase artifact)
     {
         GetSlotByType(artifact.slotType).ArtifactId = artifact.Id;
@@ -87,7 +87,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
         SumUp();
     }
 
-    /// <summary>Bonus codes may bring artifacts.</summary>
+    /// <summary>Adds the artifacts of a bonus code.</summary>
     public void AddBasicParameters(JSONNode data)
     {
         foreach (var entry in data["artifacts"])
@@ -115,7 +115,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
         return new SaveData("artifacts", data);
     }
 
-    /// <summary>Anew each time: fractions that are added and taken off again would leave a rest.</summary>
+    /// <summary>Starts from zero: adding and subtracting fractions would leave rounding errors.</summary>
     private void SumUp()
     {
         statsByType.Clear();

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>
-/// An ordinary player's way to a wave: they go to each new castle as soon as it opens, take every reward of a battle, lose now
-/// and then, and always buy the cheapest upgrade. Mine and wheel are left untouched.
+/// Simulates an average player up to a given wave. They go to each new castle as soon as it opens, take every reward of a battle,
+/// lose now and then, and always buy the cheapest upgrade. They don't use the mine and the wheel.
 /// </summary>
 public sealed class Journey
 {
@@ -19,11 +19,11 @@ public sealed class Journey
     ];
 
     /// <summary>
-    /// The chances of crystals, added up. Crystals are paid each time it reaches 1, so a journey needs no random numbers.
+    /// The sum of the chances of crystals. Crystals are paid each time it reaches 1, so a journey needs no random numbers.
     /// </summary>
     private double luck;
 
-    /// <summary>It ends in the city, with the reward of the last wave not yet spent.</summary>
+    /// <summary>Ends in the city before that wave, with the last reward not yet spent.</summary>
     /// <param name="seed">For the battle that follows.</param>
     public Journey(int wave, GameConfiguration config, int seed = 1)
     {
@@ -35,7 +35,7 @@ public sealed class Journey
         }
     }
 
-    /// <summary>All that the player has by now.</summary>
+    /// <summary>The player at the end of the journey.</summary>
     public WorldManagers Player { get; }
 
     private UpgradeShop Shop => Player.UpgradeShop;
@@ -47,7 +47,7 @@ public sealed class Journey
             while (shop.Buy(Cheapest(shop, currency), currency)) { }
     }
 
-    /// <param name="more">Steps that are bought on top, after losing.</param>
+    /// <param name="more">Further gold upgrades, which the player gets for free.</param>
     public void BuyUpgrades(int more = 0)
     {
         BuyCheapestFirst(Shop);
@@ -70,7 +70,7 @@ public sealed class Journey
             Take(wave.looseReward);
     }
 
-    /// <summary>The little that lies on the field is left out.</summary>
+    /// <summary>Leaves out gold dropped on the battlefield: it's little.</summary>
     private void Take(WaveRewardBase reward)
     {
         Player.Shopping.AddMoney(reward.money + reward.bonusMoney);

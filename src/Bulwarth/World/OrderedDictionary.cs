@@ -4,8 +4,8 @@ using System.Collections.Specialized;
 namespace Tarrowind.Bulwarth.Utilities.Collections;
 
 /// <summary>
-/// Pairs in the order in which they were added. Positions go through <c>GetAt</c> and <c>SetAt</c>: with int keys, an indexer by
-/// position would hide the one by key.
+/// Key-value pairs in the order they were added. For access by position, use <c>GetAt</c> and <c>SetAt</c>: with int keys, an
+/// indexer by position would hide the one by key.
 /// </summary>
 public sealed class OrderedDictionary<TKey, TValue>
     : System.Collections.Generic.OrderedDictionary<TKey, TValue>, ICollection<KeyValuePair<TKey, TValue>>, IOrderedDictionary
@@ -46,21 +46,21 @@ public sealed class OrderedDictionary<TKey, TValue>
         return Count - 1;
     }
 
-    /// <returns>-1 for a key that is not there.</returns>
+    /// <returns>-1 if the key doesn't exist.</returns>
     public int IndexOfKey(TKey key) => IndexOf(key);
 
-    /// <exception cref="ArgumentNullException">The key is not there.</exception>
+    /// <exception cref="ArgumentNullException">The key doesn't exist.</exception>
     public TValue GetValueByKey(TKey key) => GetAt(PositionOf(key)).Value;
 
     /// <summary>Unlike the indexer it never adds a pair.</summary>
-    /// <exception cref="ArgumentNullException">The key is not there.</exception>
+    /// <exception cref="ArgumentNullException">The key doesn't exist.</exception>
     public void WriteValueByKey(TKey key, TValue value) => SetAt(PositionOf(key), value);
 
     public new void SetAt(int index, TValue value) => base.SetAt(Inside(index), value);
 
     public new void RemoveAt(int index) => base.RemoveAt(Inside(index));
 
-    /// <summary>The key goes, whatever its value is by now.</summary>
+    /// <summary>Removes the key, even if its value differs from the pair's.</summary>
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> pair) => Remove(pair.Key);
 
     void IDictionary.Add(object key, object? value) => Add(KeyOf(key), ValueOf(value));

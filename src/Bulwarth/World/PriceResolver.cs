@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Model.Utils;
 
-/// <summary>What upgrades cost in the castle that the player is in.</summary>
+/// <summary>Upgrade prices in the player's current castle.</summary>
 public sealed class PriceResolver(GameConfiguration config, IBattleSaveState saveState)
 {
-    /// <summary>Whether there is anything beyond this level.</summary>
+    /// <summary>Whether there is a step after this level.</summary>
     public bool CanBuyUpgrade(int level, UpgradeType upgrade) => Step(level, upgrade) != null;
 
     public CurrencyAmount UpgradePrice(int level, UpgradeType upgrade, bool isHard) =>
@@ -11,7 +11,7 @@ public sealed class PriceResolver(GameConfiguration config, IBattleSaveState sav
 
     public int TokenPrice(int level, UpgradeType upgrade) => Step(level, upgrade)?.token ?? 0;
 
-    /// <summary>There is a price for each step up to it.</summary>
+    /// <summary>The number of steps on sale.</summary>
     public int GetMaximalLevel(UpgradeType upgrade) => Steps(upgrade).Length;
 
     private CurrencyPriceBase? Step(int level, UpgradeType upgrade) => Steps(upgrade).ElementAtOrDefault(level);

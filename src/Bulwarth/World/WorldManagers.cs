@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>All that the player has reached and owns, in the city and in battle.</summary>
+/// <summary>The managers of everything the player owns and has achieved.</summary>
 public sealed class WorldManagers
 {
-    /// <summary>Reads the player's world from the save. By default it is a new one that nobody keeps.</summary>
-    /// <param name="totalTime">Seconds lived since the first launch.</param>
-    /// <param name="lessons">Only the real game has any; runs with --scene, the tools and the gallery have none.</param>
+    /// <summary>Loads the player's world from the save. By default it's a new one that isn't saved.</summary>
+    /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
+    /// <param name="lessons">The tutorial's script. Without one there are no lessons, as in simulated games.</param>
     /// <param name="unixTime">The trusted date in seconds.</param>
     public WorldManagers(
         GameConfiguration config, ISaveProvider? saves = null, Func<long>? totalTime = null, IRandomizer? random = null,
@@ -37,7 +37,7 @@ public sealed class WorldManagers
         UpgradeReminder = new UpgradeAlertBeforeIntoBattleController(totalTime);
         Announcements = new Announcements(config, Battles, Artifacts.State);
 
-        // A world that was loaded before, and perhaps only by half, must not be the one that is saved.
+        // A world loaded earlier, perhaps only in part, must not be saved any more.
         saves.SetSaveables(null);
         Progress.Initialize();
         Shopping.Initialize();
@@ -88,6 +88,6 @@ public sealed class WorldManagers
 
     public AdsManager Ads { get; }
 
-    /// <summary>No wave is won, and the player has not seen the city, where the first hearts are given.</summary>
+    /// <summary>Whether the player is new: no wave won, and no visit to the city, which gives the first hearts.</summary>
     public bool IsNew => Battles.Level == 0 && Lives.State.Hearts < 0;
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Analytics;
 
-/// <summary>What the clans report. The names are those of the dashboards, misspellings included.</summary>
+/// <summary>The clans' analytics events. Names match the dashboards, misspellings included.</summary>
 public static class AnalyticsExtension
 {
     extension(IAnalyticsAdapter? adapter)

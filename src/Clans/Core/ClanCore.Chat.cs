@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans;
 
-// The chats. What is sent succeeds with the server's yes or no, and the caller decides what a no means.
+// The chats. Sending a message succeeds even if the server says no: the caller decides what that means.
 public sealed partial class ClanCore
 {
-    /// <summary>The server's code in the chats for "you are not in that clan any more".</summary>
+    /// <summary>Chat error code: the player is no longer in the clan.</summary>
     private const int StaleMembership = 9;
 
     public async Task<Reply<NetworkSuccessAnswer>> SendMessage(ChatMessage message)
@@ -84,7 +84,7 @@ public sealed partial class ClanCore
     public async Task<Reply<GlobalChatFeed>> GetRegionTimeline(int page, string country) =>
         MarkRead<GlobalChatFeed, GlobalChatFeedItemType>(page, await Connection.GetRegionTimeline(PlayerId, country, page));
 
-    /// <summary>Screens validate again when they find the state not validated.</summary>
+    /// <summary>Marks the state as out of date if the player is no longer in the clan, so that it is reloaded.</summary>
     private Reply<T> InvalidateIfStale<T>(Reply<T> reply)
     {
         if (reply.Code == StaleMembership)

@@ -3,14 +3,14 @@ namespace Tarrowind.Clans;
 // Entering and leaving a clan, and what moderators do in it.
 public sealed partial class ClanCore
 {
-    /// <summary>A moderator's command on a player whom somebody else has just accepted, moved or removed.</summary>
+    /// <summary>Failure code: somebody else has just changed the player's role or removed them.</summary>
     private const long RoleHasChanged = -201;
 
     public async Task<Reply<Null>> CreateClanRequest(ClanEdit edit)
     {
         if (state.UserStatus.InClan() || state.Clan != null)
             return Failure.Unknown;
-        // The last founding may have succeeded without a word: its clan is neither founded nor paid for again.
+        // The last attempt may have created the clan although its answer was lost: don't create another.
         if (!state.Validated)
         {
             if ((await Validate()).Failure is { } unknown)
@@ -23,7 +23,7 @@ public sealed partial class ClanCore
         {
             var created = await LearnFromFailure(
                 await Connection.CreateClan(edit, state.Game.GenerateAdditionalDataForCreateClan()));
-            // Only the answer was lost.
+            // If the player leads a clan now, only the answer was lost.
             return !created.Succeeded && state.Role.IsAdministrator() ? state.Clan! : created;
         });
         if (reply.Value is not { } clan)
@@ -32,7 +32,7 @@ public sealed partial class ClanCore
         state.Analytics.OnClanCreated(clan);
         state.ClanModules.Tell(module => module.OnJoiningClan(clan));
         state.ClanModules.Tell(static module => module.OnClanCreated());
-        // The clan is there and paid for, even if it cannot be loaded just now.
+        // The clan exists and is paid for, even if it can't be loaded right now.
         if (!(await Enter(clan)).Succeeded)
             CheckCounters();
         return Null.Value;
@@ -45,7 +45,7 @@ public sealed partial class ClanCore
         var reply = await Pay(Params.updateClanCost, PlaceOfSpendResources.UpdateClan, async () =>
         {
             var updated = await LearnFromFailure(await Connection.UpdateClan(edit, state.Clan!));
-            // Only the answer was lost.
+            // If the clan has the new settings, only the answer was lost.
             return !updated.Succeeded && ClanEdit.Equals(edit, new ClanEdit(PlayerId, state.Clan)) ? state.Clan! : updated;
         });
         if (reply.Value is not { } clan)
@@ -67,7 +67,7 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>A clan that is not public has the player as an applicant afterwards.</summary>
+    /// <summary>Joins the clan or, if it isn't public, applies to join.</summary>
     public async Task<Reply<Null>> JoinClan(Clan? clan)
     {
         if (clan == null || state.UserStatus.InClan())
@@ -95,8 +95,8 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Accepts or declines an applicant, unless somebody else has been faster.</summary>
-    /// <returns>Whether the player is in the clan now, whoever has answered them.</returns>
+    /// <summary>Accepts or declines an applicant, unless somebody else was faster.</summary>
+    /// <returns>Whether the applicant is a member now, whoever decided.</returns>
     public async Task<Reply<bool>> AnswerApplicant(string playerId, bool isAccepted)
     {
         var reply = await (isAccepted ? PromotePlayer(playerId, ClanRole.None) : KickFromClan(playerId, ClanRole.None));
@@ -106,7 +106,7 @@ public sealed partial class ClanCore
     }
 
     /// <param name="seen">
-    /// The role that the moderator was shown; null for that in the clan's record. The server refuses if it is another one by now.
+    /// The player's role as the moderator saw it; null for the one in the clan's record. The server refuses if it has changed.
     /// </param>
     public Task<Reply<Null>> PromotePlayer(string playerId, ClanRole? seen = null) =>
         Moderate(playerId, seen, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());
@@ -125,7 +125,7 @@ public sealed partial class ClanCore
             : Failure.Unknown;
 
     /// <summary>
-    /// Loads the player's standing after a failure: they may have lost their role or clan, or only the answer was lost.
+    /// Reloads the player's state after a failure: they may have lost their role or clan, or only the answer was lost.
     /// </summary>
     private async Task<Reply<T>> LearnFromFailure<T>(Reply<T> reply)
     {
@@ -179,8 +179,8 @@ public sealed partial class ClanCore
 
     /// <param name="playerId">The member or applicant concerned.</param>
     /// <param name="seen">See <see cref="PromotePlayer"/>.</param>
-    /// <param name="ask">Gets that player, their role, the moderator and the clan.</param>
-    /// <param name="apply">Does the same to the record of the clan.</param>
+    /// <param name="ask">Sends the command. Receives the player's id and role, the moderator's id and the clan's.</param>
+    /// <param name="apply">Makes the same change in the clan's record.</param>
     private async Task<Reply<Null>> Moderate(string playerId, ClanRole? seen,
         Func<string, ClanRole?, string, string, Task<Reply<NetworkSuccessAnswer>>> ask, Action<Clan> apply)
     {
@@ -189,12 +189,12 @@ public sealed partial class ClanCore
         var clanId = state.Clan!.Id;
         var before = seen ?? RoleNow();
         var reply = await LearnFromFailure(Confirmed(await ask(playerId, before, PlayerId, clanId)));
-        // After a failure this tells who was faster, or that only the answer was lost.
+        // True after a failure means that somebody else was faster, or that only the answer was lost.
         var hasChanged = state.Validated && state.IsUserClan(clanId) && RoleNow() != before;
         if (reply.Failure is { } failure && (failure.IsRefusal || !hasChanged))
             return hasChanged ? failure with { Code = RoleHasChanged, Advice = Texts.ClansNotifErrorRoleChanged } : failure;
 
-        // Otherwise a reload has brought the change along already.
+        // Not needed if a reload has already brought the change.
         if (state.IsUserClan(clanId) && !hasChanged)
         {
             apply(state.Clan);

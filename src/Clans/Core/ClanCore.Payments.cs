@@ -1,14 +1,14 @@
 namespace Tarrowind.Clans;
 
-// What costs crystals. Its price is taken when an answer tells that it worked, or the look at the player's standing that follows
-// a failure. What the player never hears of is free.
+// Purchases with crystals. They are charged once the answer, or the state reloaded after a failure, shows that they worked.
+// If the player never learns that one worked, it's free.
 public sealed partial class ClanCore
 {
     private bool isPaying;
 
     /// <summary>
-    /// Asks the game whether the player can pay, and takes the price only after what it is for has succeeded. There is one
-    /// purchase at a time: two could both be approved with crystals for only one.
+    /// Checks that the player can pay, and takes the price only once <paramref name="obtain"/> has succeeded. Allows one purchase
+    /// at a time: two could both be approved with crystals for only one.
     /// </summary>
     public async Task<Reply<T>> Pay<T>(PDouble price, PlaceOfSpendResources place, Func<Task<Reply<T>>> obtain)
     {
@@ -34,7 +34,7 @@ public sealed partial class ClanCore
         }
     }
 
-    /// <summary>The same for what needs no server.</summary>
+    /// <summary>Pays for what is granted locally.</summary>
     public Task<Reply<Null>> Pay(PDouble price, PlaceOfSpendResources place, Action grant) => Pay(price, place, () =>
     {
         grant();

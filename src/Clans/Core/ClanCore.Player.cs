@@ -2,13 +2,13 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Clans;
 
-// The player's own profile, score and wishes, and the requests of the modules.
+// The player's profile, score and push setting, and requests from modules.
 public sealed partial class ClanCore
 {
     /// <summary>When the score was last reported, or would have been if the player had a clan.</summary>
     private long lastUpdateTime;
 
-    /// <summary>Servers number installations anew, and each knows the player by another id.</summary>
+    /// <summary>Prefix of invitation claims. Other servers repeat installation ids, but know the player by another id.</summary>
     private string InviteClaims => $"invitation/{PlayerId}/";
 
     public enum UpdateImportance
@@ -18,14 +18,14 @@ public sealed partial class ClanCore
         Force = 2,
     }
 
-    /// <summary>Without an answer the game keeps the old profile, and brings it back to the server with its next report.</summary>
+    /// <summary>If no answer comes, the game keeps the old profile and restores it on the server with its next update.</summary>
     public async Task<Reply<Null>> UpdatePlayerRequest(string nickname, Icon? icon, string country) => state.Registered
         ? await Pay(Params.updatePlayerCost, PlaceOfSpendResources.UpdatePlayer,
             () => state.Game.UpdatePlayer(nickname, IconText(icon), country))
         : Failure.Unknown;
 
     /// <summary>
-    /// Reports the player's score to their clan. It fails when the last report is too recent for this importance.
+    /// Reports the player's score to their clan. Fails if the last report is too recent for this importance.
     /// </summary>
     public async Task<Reply<Null>> UpdateScore(UpdateImportance importance = UpdateImportance.Force)
     {
@@ -35,7 +35,7 @@ public sealed partial class ClanCore
             UpdateImportance.Important => Params.updateRequestImportantDelay,
             _ => float.NegativeInfinity,
         };
-        // A clock that was ahead of the server's may have been put right since.
+        // The clock may have been ahead of the server's, and corrected since.
         if (Now >= lastUpdateTime && spacing > Now - lastUpdateTime)
             return Failure.Unknown;
         lastUpdateTime = Now;
@@ -67,17 +67,17 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Tells a new clan what the player wished in the last one.</summary>
+    /// <summary>Applies the player's own push setting in a new clan.</summary>
     public void RestorePushSetting()
     {
         if (state.User is { } user && user.PushesEnabled != state.PushesEnabled)
             SwitchPushes(state.PushesEnabled).Forget();
     }
 
-    /// <summary>Pays out the reward for an invited player. An answer without any reward is a failure.</summary>
+    /// <summary>Gives the player the reward for inviting somebody. Fails if the server grants none.</summary>
     public Task<Reply<RewardTakeAnswer>> TakeInviteReward(RewardedItem item) => TakeInviteReward(item.InstallationId ?? "");
 
-    /// <summary>Rewards whose answer was lost. The server lists them as taken, so the player cannot ask for them.</summary>
+    /// <summary>Retries claims whose answer was lost. The player can't: the server lists these rewards as taken.</summary>
     public async Task TakeLostInviteRewards()
     {
         foreach (var installation in Services.Claims.Open(InviteClaims))
@@ -123,7 +123,7 @@ public sealed partial class ClanCore
 
     public Task<Reply<List<ClanResourceRequest>>> CheckIncomingDonations() => Connection.CheckResources(PlayerId);
 
-    /// <summary>A no means that the donations are still on the server; after a failure nobody knows.</summary>
+    /// <summary>If the server says no, it still has the donations; after a failure, nobody knows.</summary>
     public async Task<Reply<NetworkSuccessAnswer>> GrabIncomingDonations(IReadOnlyCollection<string> donationIds) =>
         donationIds.Count == 0
             ? NetworkSuccessAnswer.NotSuccess

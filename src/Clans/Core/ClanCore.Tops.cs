@@ -2,7 +2,7 @@ using Tarrowind.GameServer;
 
 namespace Tarrowind.Clans;
 
-// Other clans and players. Pages count from 1, and an empty one is the last.
+// Rankings and search of clans and players. Pages count from 1; an empty one marks the end.
 public sealed partial class ClanCore
 {
     public Task<Reply<TopResponse>> GetWorldTop(int page) => Connection.GetWorldTop(state.Clan?.Id, page);
@@ -31,7 +31,7 @@ public sealed partial class ClanCore
         return reply.Value is { } top && !await top.LoadClans(GetClan) ? Failure.Unknown : reply;
     }
 
-    /// <summary>The profiles of all rows are in the cache afterwards. It fails without them.</summary>
+    /// <summary>Also loads the players' profiles into the cache. Fails if they can't be loaded.</summary>
     public async Task<Reply<UserTopResponse>> GetUsersTop(int page, string timeType, string? country)
     {
         var reply = await Services.GameServer.GetUsersTop(PlayerId, state.Game.PlayerKey, page, timeType, country);

@@ -3,22 +3,20 @@ using Tarrowind.Clans.Networking;
 namespace Tarrowind.Clans;
 
 /// <summary>
-/// The clans as screens and modules use them. An operation that the state does not allow fails with -1 and sends nothing; so
-/// does one that the server answers with a no. All other failures come with the server's code.
+/// The clans' API for screens and modules. Operations fail with -1 if the state doesn't allow them, in which case nothing is
+/// sent, or if the server says no. Other failures usually have the server's code.
 /// </summary>
-/// <remarks>It is made, given its modules, then its part of the save, and is connected with the game last.</remarks>
+/// <remarks>Create it, add the modules, load the save, and connect the game last.</remarks>
 public sealed partial class ClanCore
 {
     private const string LogTag = "ClanCore";
 
-    /// <summary>Seconds between tries to learn where the player stands, while that is not certain.</summary>
+    /// <summary>Seconds between attempts to reload the player's state while it may be out of date.</summary>
     private const long ValidationInterval = 20;
 
     private readonly State state = new();
 
-    /// <summary>
-    /// Loads of the player's standing are numbered, so that one that was overtaken cannot bring an old clan back.
-    /// </summary>
+    /// <summary>Number the loads of the player's state, so that an overtaken one can't restore an old clan.</summary>
     private int lastStarted, lastApplied;
 
     private long nextValidation;
@@ -82,7 +80,7 @@ public sealed partial class ClanCore
         TakeLostInviteRewards().Forget();
     }
 
-    /// <summary>In every frame.</summary>
+    /// <summary>Call this every frame.</summary>
     public void Update()
     {
         if (!state.IsConnected)
@@ -102,7 +100,7 @@ public sealed partial class ClanCore
 
     public void IntroduceClans() => state.ClansIntroduced = true;
 
-    /// <summary>Succeeds as soon as the game server has the profile, whatever the clans server says afterwards.</summary>
+    /// <summary>Succeeds if the game server accepts the profile, even if the clans server then fails.</summary>
     public async Task<Reply<Null>> RegisterPlayer(string nickname, Icon? icon, string country)
     {
         if (state.Registered || !state.IsConnected)
@@ -117,12 +115,12 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Validates, unless that has been done since the start and is not forced.</summary>
+    /// <summary>Loads the player's state if forced, or if it hasn't been loaded since the start.</summary>
     public async Task<Reply<Null>> FullStateInitialize(bool force) => force || !state.Initialized ? await Validate() : Null.Value;
 
     public void CheckCounters() => Validate().Forget();
 
-    /// <summary>Asks where the player stands, and loads their clan. A failure on the way changes nothing.</summary>
+    /// <summary>Reloads the player's state and their clan. If any request fails, the state stays as it was.</summary>
     public async Task<Reply<Null>> Validate()
     {
         var reply = await LoadFullUserInfo(joined: null);
@@ -131,10 +129,10 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>Loads the clan anew, into the same record.</summary>
+    /// <summary>Reloads the clan into the same record.</summary>
     public async Task<Reply<Clan>> GetClan(Clan? clan) => clan == null ? Failure.Unknown : await Connection.GetClan(clan);
 
-    /// <summary>The same with the profiles of its users. It succeeds without them too.</summary>
+    /// <summary>Reloads the clan, then the profiles of its users. Succeeds even if the profiles fail.</summary>
     public async Task<Reply<(Clan Clan, bool HasProfiles)>> GetClanAndValidateProfiles(Clan? clan, bool onlyClanMembers)
     {
         if ((await GetClan(clan)).Failure is { } failure)
@@ -154,16 +152,16 @@ public sealed partial class ClanCore
         return reply;
     }
 
-    /// <summary>An answer whose success flag is false becomes a failure.</summary>
+    /// <summary>Turns an answer whose success flag is false into a failure.</summary>
     private static Reply<Null> Confirmed(Reply<NetworkSuccessAnswer> reply) =>
         reply.Value is { success: true } ? Null.Value : reply.Failure ?? Failure.Unknown;
 
-    /// <param name="joined">The record of a clan that the player has just entered: it is used, and not loaded again.</param>
+    /// <param name="joined">The clan that the player has just entered, which needn't be loaded again.</param>
     private async Task<Reply<Null>> LoadFullUserInfo(Clan? joined)
     {
         var number = ++lastStarted;
         nextValidation = Now + ValidationInterval;
-        // A game that began offline has got its key since, or another one.
+        // A game that started offline may have received its key, or a new one, since.
         Connection.PlayerKeyAcquired(state.Game.PlayerKey);
         var standing = await Connection.GetClanUser(PlayerId, PlayerId);
         if (standing.Value is not { } answer)
@@ -205,6 +203,6 @@ public sealed partial class ClanCore
         state.ClanModules.Tell(module => module.OnUserLoaded(info));
     }
 
-    /// <summary>The player has entered or left a clan: all loads that are on their way tell of the time before.</summary>
+    /// <summary>Ignores the loads in progress: they are from before the player entered or left a clan.</summary>
     private void DropLoadsUnderWay() => lastApplied = lastStarted;
 }

@@ -1,53 +1,53 @@
 namespace Tarrowind.Clans.Model.Modules;
 
-/// <summary>An optional part of the clans. The core knows none of them by class: it tells them all what happens.</summary>
+/// <summary>An optional part of the clans. The core notifies all modules alike, and doesn't know their classes.</summary>
 public abstract class ClanModule
 {
-    /// <summary>The name of its member in the clans' part of the save.</summary>
+    /// <summary>Key of the module's data in the clans' save.</summary>
     public abstract string SaveKey { get; }
 
     public abstract JSONNode ToJson();
 
-    /// <summary>Before the game connects, and only if the save has its member.</summary>
+    /// <summary>Called before the game connects, and only if the save has data for the module.</summary>
     public abstract void FromJson(JSONNode data);
 
     public virtual void OnGameConnected() { }
 
-    /// <summary>In every frame after the game has connected.</summary>
+    /// <summary>Called every frame once the game has connected.</summary>
     protected internal virtual void Update(FrameClock frames) { }
 
-    /// <summary>The state has just been filled from the server.</summary>
+    /// <summary>Called when the player's state has been loaded from the server.</summary>
     /// <param name="info">Null outside a clan.</param>
     protected internal virtual void OnUserLoaded(PlayerMainInfo? info) { }
 
     protected internal virtual void OnClanCreated() { }
 
-    /// <summary>Before the server is asked; for a founder, once there is a clan.</summary>
+    /// <summary>Called before the request to join is sent; for a founder, once the clan exists.</summary>
     protected internal virtual void OnJoiningClan(Clan clan) { }
 
-    /// <summary>The player has left their clan or disbanded it.</summary>
+    /// <summary>Called when the player has left their clan or disbanded it, but not when they were kicked.</summary>
     protected internal virtual void OnClanLeaved() { }
 
-    /// <summary>The server has answered a written message, in whichever chat.</summary>
+    /// <summary>Called when a text message to any chat has been sent without an error.</summary>
     protected internal virtual void OnMessageSent() { }
 
-    /// <summary>The server has taken a message or an advert for the global chat.</summary>
+    /// <summary>Called when the server has accepted a message or an advert for the global chat.</summary>
     protected internal virtual void OnGlobalPostAccepted() { }
 
     protected internal virtual void OnStickerSent(string stickerId) { }
 
-    /// <summary>The score is reported when this is over.</summary>
+    /// <summary>Awaited before the player's score is reported.</summary>
     protected internal virtual Task PrepareScore() => Task.CompletedTask;
 }
 
-/// <summary>The modules that are switched on, in the order in which they are saved and told.</summary>
+/// <summary>The enabled modules, in the order in which they are saved and notified.</summary>
 public sealed class ClanModules
 {
     private readonly List<ClanModule> modules = [];
 
     internal List<ClanModule> All => modules;
 
-    /// <summary>Before the save is read.</summary>
+    /// <summary>Call this before the save is read.</summary>
     public void Add(ClanModule module) => modules.Add(module);
 
     public T? Get<T>() where T : ClanModule

@@ -4,33 +4,33 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Clans;
 
-/// <summary>All that the clans need of the world around them, apart from the game.</summary>
+/// <summary>Everything that the clans need from outside, except the game itself.</summary>
 public sealed record ClanServices
 {
-    /// <summary>Trusted Unix time in seconds, as the servers' clocks show it.</summary>
+    /// <summary>Trusted Unix time in seconds, in step with the servers.</summary>
     public required Func<long> Now { get; init; }
 
     public required FrameClock Frames { get; init; }
 
     public required ClanSender Send { get; init; }
 
-    /// <summary>Has the profiles and the tops of players.</summary>
+    /// <summary>Provides the players' profiles and rankings.</summary>
     public required GameServer.ServerConnection GameServer { get; init; }
 
-    /// <summary>Saves the whole game at once.</summary>
+    /// <summary>Saves the whole game immediately.</summary>
     public required Action Save { get; init; }
 
-    /// <summary>What the player has asked the servers for.</summary>
+    /// <summary>Tracks rewards that a server grants only once.</summary>
     public required Claims Claims { get; init; }
 
-    /// <summary>Puts a phrase into the player's language.</summary>
+    /// <summary>Translates a phrase into the player's language.</summary>
     public required Func<Phrase, string> Say { get; init; }
 
-    /// <summary>Whether it is worth repeating what could not be sent.</summary>
+    /// <summary>Whether it's worth retrying what couldn't be sent.</summary>
     public Func<bool> IsOnline { get; init; } = static () => true;
 
     public IClansWindow? Window { get; init; }
 
-    /// <summary>Asked when it is needed: it may start later than the clans, or not be there at all.</summary>
+    /// <summary>Called only when needed: referrals may start later than the clans, or be missing.</summary>
     public Func<IReferralsModule?> Referrals { get; init; } = static () => null;
 }

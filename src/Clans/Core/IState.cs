@@ -1,17 +1,17 @@
 namespace Tarrowind.Clans;
 
-/// <summary>What the clans know of the player. Screens and modules read it; only the core writes.</summary>
+/// <summary>What the clans know about the player. Screens and modules read it; only the core writes.</summary>
 public interface IState
 {
-    /// <summary>Whenever the clan is set, be it the same one or none.</summary>
+    /// <summary>Raised whenever the clan is set, even to the same one or to null.</summary>
     event Block<Clan?>? OnClanChanged;
 
     event Block? OnNewMessagesCountChanged;
 
-    /// <summary>Only moderators hear of it.</summary>
+    /// <summary>Raised only if the player is a moderator.</summary>
     event Block? OnJoinRequestsCountChanged;
 
-    /// <summary>The player has promoted, demoted or kicked a member.</summary>
+    /// <summary>Raised when the player has promoted, demoted or removed a member or applicant.</summary>
     event Block? OnUserPerformImportantAction;
 
     event Block? OnUserRegistered;
@@ -20,10 +20,10 @@ public interface IState
 
     bool Registered { get; }
 
-    /// <summary>The server has told where the player stands, at least once since the start.</summary>
+    /// <summary>The player's state has been loaded from the server since the start.</summary>
     bool Initialized { get; }
 
-    /// <summary>Nothing has shown since then that this is out of date.</summary>
+    /// <summary>The state has been loaded, and isn't known to be out of date.</summary>
     bool Validated { get; }
 
     bool ClansIntroduced { get; }
@@ -35,30 +35,30 @@ public interface IState
 
     Clan? Clan { get; }
 
-    /// <summary>Who ended the last membership. <see cref="ClanTitle"/> and <see cref="ClanIcon"/> are of that clan.</summary>
+    /// <summary>Who kicked the player from their last clan, or disbanded it. <see cref="ClanTitle"/> is that clan's.</summary>
     string? KickerId { get; }
 
     string? ClanTitle { get; }
 
     Icon? ClanIcon { get; }
 
-    /// <summary>The newest item that the player was shown, in whichever chat.</summary>
+    /// <summary>Id of the newest item that the player has seen, in any chat.</summary>
     long LastFeedItemId { get; }
 
     /// <summary>As a member or as an applicant.</summary>
     bool IsUserInClan { get; }
 
-    /// <summary>None outside a clan too.</summary>
+    /// <summary><see cref="ClanRole.None"/> for applicants, and outside a clan.</summary>
     ClanRole Role { get; }
 
-    /// <summary>0 for all but moderators.</summary>
+    /// <summary>0 if the player isn't a moderator.</summary>
     int JoinRequestsCount { get; }
 
     long UnreadedMessageCount { get; }
 
     JSONNode? Events { get; }
 
-    /// <summary>The game has connected. Until then there is no <see cref="Game"/>, and there are no caches.</summary>
+    /// <summary>The game has connected. Until then, <see cref="Game"/> and the caches are null.</summary>
     bool IsConnected { get; }
 
     IGameAdapter Game { get; }

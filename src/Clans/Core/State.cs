@@ -1,12 +1,12 @@
 namespace Tarrowind.Clans;
 
 /// <inheritdoc/>
-/// <remarks>Only three flags and the modules are saved. The rest is asked of the server after every start.</remarks>
+/// <remarks>Only three flags and the modules are saved. The rest is loaded from the server after every start.</remarks>
 internal sealed class State : IState
 {
     private const string RegisteredKey = "rgstrd", IntroducedKey = "clnsIntrdcd", PushesKey = "pshs_enbld";
 
-    /// <summary>As it was loaded. What belongs to modules that are switched off at this start is kept.</summary>
+    /// <summary>The save as loaded, so that the data of disabled modules is written back.</summary>
     private JSONNode loaded = JSONNode.Object();
 
     public event Block<Clan?>? OnClanChanged;
@@ -23,7 +23,7 @@ internal sealed class State : IState
 
     public bool ClansIntroduced { get; set; }
 
-    /// <summary>The player's wish, which outlasts their memberships.</summary>
+    /// <summary>The player's own setting, kept from one clan to the next.</summary>
     public bool PushesEnabled { get; set; }
 
     public UserStatus UserStatus { get; set; }

@@ -5,7 +5,7 @@ using Tarrowind.Clans.ResourceShare;
 
 namespace Tarrowind.Clans.Model.Modules;
 
-/// <summary>How modules speak to the player. They know no widgets.</summary>
+/// <summary>Shows the modules' messages to the player, as modules know no widgets.</summary>
 public interface IClanAnnouncer
 {
     void Confirm(Phrase message);
@@ -19,10 +19,10 @@ public interface IClanAnnouncer
     void ShowSticker(string stickerId, Phrase description);
 }
 
-/// <summary>Every module of the clans.</summary>
+/// <summary>Creates the modules of the clans.</summary>
 public static class ClanModulesFactory
 {
-    /// <summary>Adds those that are switched on. In this order they are saved and told what happens.</summary>
+    /// <summary>Adds the enabled modules, in the order in which they are saved and notified.</summary>
     public static void AddModules(ClanCore core, IClanAnnouncer announcer, BundlerManager bundler)
     {
         var (on, parameters) = (core.Configuration.ModulesConfig, core.Params);

@@ -10,7 +10,7 @@ public sealed class GlobalChatConfig(JSONNode json)
     public readonly PInt buyMessagesPrice = json["buy_messages_price"].AsInt();
 }
 
-/// <summary>Rations writing in the global chat: messages are counted, except for subscribers, and spaced for everybody.</summary>
+/// <summary>Limits posts to the global chat. Everybody has to wait between two; only subscribers may send any number.</summary>
 public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanModule
 {
     private const string CountKey = "msg_cnt", NextTimeKey = "nxt_msg_time", IntroducedKey = "intrdc";
@@ -37,11 +37,11 @@ public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanMod
 
     public bool HasMessages => HasSubscription || MessagesCount > 0;
 
-    /// <summary>A save made under a clock that was far ahead must not lock the chat until then.</summary>
+    /// <summary>Shortens a wait that is too long: the save may have been made while the clock was far ahead.</summary>
     public override void OnGameConnected() =>
         NextMessageTime = Math.Min(NextMessageTime, core.Now + config.sendMessageInterval.Value);
 
-    /// <summary>Gives the free messages, once.</summary>
+    /// <summary>Gives the player their free messages, once.</summary>
     public void SetIntroduced()
     {
         if (Introduced)

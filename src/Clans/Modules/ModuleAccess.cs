@@ -3,7 +3,7 @@ using Tarrowind.Clans.ResourceShare;
 
 namespace Tarrowind.Clans;
 
-/// <summary>The modules by name. Each is null when it is switched off.</summary>
+/// <summary>The modules by name. Disabled ones are null.</summary>
 public static class ModuleAccess
 {
     extension(IState state)

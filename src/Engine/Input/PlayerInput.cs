@@ -228,8 +228,9 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// Whether the player means what is under the pointer. If that has only just appeared there, as when a page opens or closes,
-    /// it gets neither the second press of a double click nor one that comes too soon for anybody to have seen it.
+    /// Whether the player means what is under the pointer. If that has only just appeared under a resting pointer, as when a page
+    /// opens or closes, it gets neither the second press of a double click nor one that comes too soon for anybody to have seen
+    /// it.
     /// </summary>
     private bool IsMeant(Finger finger)
     {

@@ -35,7 +35,7 @@ public interface IPressHandler
 
     void Pressed(PointerEvent pointer) { }
 
-    /// <summary>Ends the press: early, with the pointer still down, when it begins to drag something else.</summary>
+    /// <summary>Called when the press ends: early, with the pointer still down, if it begins to drag something else.</summary>
     void Released(PointerEvent pointer) { }
 
     /// <summary>Released over the object that was pressed.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Where a widget hangs in its parent: the corners Min and Max as parts of the parent's size, and the widget's own Pivot,
-/// the point that is placed there and about which it turns.
+/// Ties a widget to its parent. Min and Max are corners of a rectangle in the parent; Pivot is the widget's own point that is
+/// placed in it, and about which the widget turns. All are fractions.
 /// </summary>
 public readonly record struct Anchor(Vector2 Min, Vector2 Max, Vector2 Pivot)
 {
@@ -13,17 +13,17 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max, Vector2 Pivot)
     /// <summary>As large as the parent.</summary>
     public static readonly Anchor Fill = new(Vector2.Zero, Vector2.One, new Vector2(0.5f, 0.5f));
 
-    /// <summary>As wide as the parent, hung on its upper or lower edge.</summary>
+    /// <summary>As wide as the parent, along its upper edge.</summary>
     public static readonly Anchor FillTop = new(new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
     public static readonly Anchor FillBottom = new(Vector2.Zero, new Vector2(1, 0), new Vector2(0.5f, 0));
 
-    /// <summary>As high as the parent, hung on its left or right edge.</summary>
+    /// <summary>As high as the parent, along its left edge.</summary>
     public static readonly Anchor FillLeft = new(Vector2.Zero, new Vector2(0, 1), new Vector2(0, 0.5f));
     public static readonly Anchor FillRight = new(new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
 
-    /// <summary>The widget's middle on the same point, so that it lies half over the edge.</summary>
+    /// <summary>Puts the widget's middle on the anchor point, so that it straddles the edge.</summary>
     public Anchor Astride => this with { Pivot = new Vector2(0.5f) };
 
-    /// <summary>The same point of the parent and of the widget.</summary>
+    /// <summary>Puts this point of the widget on the same point of the parent, both as fractions from the lower left.</summary>
     public static Anchor At(float x, float y) => new(new Vector2(x, y), new Vector2(x, y), new Vector2(x, y));
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Hangs widgets over the device screen, in units of a whole number of pixels.</summary>
+/// <summary>Holds widgets on the device screen, with a whole number of pixels per unit by default.</summary>
 public class Canvas : Widget
 {
     private float factor;
@@ -18,7 +18,7 @@ public class Canvas : Widget
         set => Change(ref factor, value);
     }
 
-    /// <summary>What the window shows of it: more than its rectangle where the window has another shape.</summary>
+    /// <summary>The area that the window shows: more than the canvas's rectangle if the window has another shape.</summary>
     public Rect Visible => Stage.Screen.Visible.Scale(1 / Factor);
 
     protected override Vector2 SizeIn(Vector2 parent) => (StageOrNone?.Screen.Size ?? Vector2.Zero) / Factor;

@@ -1,15 +1,15 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Opens a list from which the player chooses one thing: every dropdown is one.</summary>
+/// <summary>A button that opens a list to choose from, such as a dropdown.</summary>
 public abstract class Chooser : Clickable
 {
     private int index = -1;
     private Popup? list;
 
-    /// <summary>Another thing was chosen. Told only of real changes.</summary>
+    /// <summary>Raised with the new index, if it really changes.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>The list has opened, or closed.</summary>
+    /// <summary>Raised with true when the list opens, and with false when it closes.</summary>
     public event Action<bool>? Opened;
 
     /// <summary>-1 while nothing is chosen.</summary>
@@ -27,7 +27,9 @@ public abstract class Chooser : Clickable
 
     public bool IsOpen => list != null;
 
-    /// <summary>Sets the choice without raising the event. An open list, which may offer other things than now, closes.</summary>
+    /// <summary>
+    /// Sets the choice without raising <see cref="Changed"/>. Closes an open list, as its entries may be outdated.
+    /// </summary>
     public void SetQuietly(int index)
     {
         this.index = index;
@@ -35,7 +37,7 @@ public abstract class Chooser : Clickable
         ShowState();
     }
 
-    /// <summary>What opens. Its entries can be clicked and call <see cref="Choose"/>.</summary>
+    /// <summary>Creates the list to open. Clicks on its entries should call <see cref="Choose"/>.</summary>
     protected abstract Widget MakeList();
 
     protected void Choose(int index)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Does something when it is clicked: every button is one. By itself it is an invisible place to tap.</summary>
+/// <summary>The base of all buttons. By itself, it is an invisible area to tap.</summary>
 public class Clickable(Action? clicked = null) : Control
 {
     private const float FirstRepeatSeconds = 0.4f;
@@ -13,13 +13,13 @@ public class Clickable(Action? clicked = null) : Control
     /// <summary>Clicks again and again while it is held down, as steppers do.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Heard with every click.</summary>
+    /// <summary>Played on every click.</summary>
     public SoundId? Sound { get; init; }
 
-    /// <summary>The time between two clicks while it is held down. Null: now it clicks only once.</summary>
+    /// <summary>Seconds between clicks while it is held down; null if it clicks only once.</summary>
     protected virtual float? RepeatSeconds => Repeats ? 0.08f : null;
 
-    /// <summary>Does what a click by the player does; nothing while it is disabled.</summary>
+    /// <summary>Acts like a click by the player. Does nothing while it is disabled.</summary>
     public void Click()
     {
         if (IsInteractable)

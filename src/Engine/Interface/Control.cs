@@ -4,20 +4,20 @@ public enum ControlState
 {
     Normal,
 
-    /// <summary>The mouse rests on it.</summary>
+    /// <summary>The mouse is over it.</summary>
     Hovered,
 
     /// <summary>A pointer is down on it and has not slid off.</summary>
     Pressed,
 
-    /// <summary>It has the focus: keys are for it.</summary>
+    /// <summary>It has the keyboard focus.</summary>
     Selected,
 
-    /// <summary>It, or something that it is a part of, is not interactable.</summary>
+    /// <summary>It, or something that contains it, is not interactable.</summary>
     Disabled,
 }
 
-/// <summary>The base of all widgets that take input. Subclasses give them their look.</summary>
+/// <summary>The base of widgets that take clicks or keys and look different in each <see cref="ControlState"/>.</summary>
 public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable, ILateUpdate
 {
     private PointerEvent? over;
@@ -71,11 +71,11 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
     }
 
     /// <summary>
-    /// The one place where the look follows the state, and whatever else it shows. Called at the start and after every change.
+    /// Makes everything that the control shows match its state and data. Called at the start and after every change.
     /// </summary>
     protected virtual void ShowState(ControlState state) { }
 
-    /// <summary>Something besides the state has changed that can be seen.</summary>
+    /// <summary>Updates the look. Call it when something visible has changed other than the state.</summary>
     protected void ShowState()
     {
         if (!IsRunning)
@@ -86,13 +86,13 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
 
     protected virtual void OnPressed(PointerEvent pointer) { }
 
-    /// <summary>The pointer is still down when it has begun to drag something else.</summary>
+    /// <summary>The pointer may still be down, if it has begun to drag something else.</summary>
     protected virtual void OnReleased(PointerEvent pointer) { }
 
-    /// <summary>By a pointer, or by a key while it has the focus. Never while it is disabled.</summary>
+    /// <summary>Clicked by a pointer, a key or code. Never called while it is disabled.</summary>
     protected virtual void OnClicked() { }
 
-    /// <summary>Returns whether it had a use for the key.</summary>
+    /// <summary>Returns whether it handled the key.</summary>
     protected virtual bool OnKey(KeyPress press) => false;
 
     protected override void OnEnabled() => ShowState();
@@ -105,6 +105,6 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
             Stage.Input.SetFocus(null);
     }
 
-    /// <summary>The present press has had its effect: no click follows when it ends.</summary>
+    /// <summary>The current press has had its effect: no click follows when it ends.</summary>
     protected void SpendPress() => clicks = false;
 }

@@ -15,7 +15,7 @@ public class Gauge : Widget
         }
     }
 
-    /// <summary>Never outside its ends, whatever was written.</summary>
+    /// <summary>Reads as limited to between 0 and <see cref="Max"/>, whatever was set.</summary>
     public float Value
     {
         get => Math.Clamp(value, 0, MathF.Max(0, max));
@@ -26,7 +26,7 @@ public class Gauge : Widget
         }
     }
 
-    /// <summary>The value as a part of <see cref="Max"/>.</summary>
+    /// <summary>The value as a fraction of <see cref="Max"/>.</summary>
     public float Part
     {
         get => max > 0 ? Value / max : 0;
@@ -38,7 +38,7 @@ public class Gauge : Widget
     /// <summary>Called at the start and after every change.</summary>
     protected virtual void ShowValue() { }
 
-    /// <summary>Something besides the value has changed that can be seen.</summary>
+    /// <summary>Updates the look. Call it when something visible has changed.</summary>
     protected void Refresh()
     {
         if (IsRunning)

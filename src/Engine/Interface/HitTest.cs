@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Finds what a pointer touches: the foremost object that takes hits there, at the places of the last picture.</summary>
+/// <summary>Finds what a pointer touches: the frontmost hit target at that point, as last drawn.</summary>
 public static class HitTest
 {
     public static SceneObject? At(SceneObject root, Vector2 screen)

@@ -10,12 +10,10 @@ public abstract class ItemKind
     internal abstract bool IsShowing(Widget widget, int index);
 }
 
-/// <param name="make">Makes another widget for items of this kind.</param>
-/// <param name="show">
-/// Lets a widget show the item with this number. It may have shown another one before; in between it was inactive.
-/// </param>
+/// <param name="make">Creates a widget for items of this kind.</param>
+/// <param name="show">Makes a widget show the item at this index. The widget may have shown another one before.</param>
 /// <param name="isShowing">
-/// Whether the widget stands for the item with this number already, as it was or changed. Needed where the items change places.
+/// Whether the widget already belongs to the item at this index, even if the item has changed. Needed if items can move.
 /// </param>
 public sealed class ItemKind<T>(Func<T> make, Action<T, int> show, Func<T, int, bool>? isShowing = null) : ItemKind
     where T : Widget

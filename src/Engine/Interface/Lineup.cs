@@ -7,12 +7,12 @@ public class Row() : Lineup(0);
 public class Column() : Lineup(1);
 
 /// <summary>
-/// Places its children one after another, each in the size that it asks for, and is as large as they need unless it has a size
-/// of its own. Room that is left goes to the flexible ones. When there is too little, those that can shrink do.
+/// Places its children one after another at their preferred sizes, and fits around them unless it has a size of its own. Spare
+/// room goes to the flexible children; if there is too little, those that can shrink do.
 /// </summary>
 public abstract class Lineup : Widget
 {
-    /// <summary>Sums of sizes are never exact, and a text with a little too little room would break its line.</summary>
+    /// <summary>Allows for rounding errors: a text that is a hair too narrow would wrap.</summary>
     private const float Tolerance = 0.01f;
 
     /// <summary>The axis on which the children follow each other: 0 to the right, 1 downwards.</summary>
@@ -43,7 +43,7 @@ public abstract class Lineup : Widget
         set => ChangeLayout(ref padding, value);
     }
 
-    /// <summary>Where the children stand when they leave room.</summary>
+    /// <summary>Where the children go if there is room to spare.</summary>
     public Align Align
     {
         get => align;
@@ -64,7 +64,9 @@ public abstract class Lineup : Widget
         set => ChangeLayout(ref expandHeight, value);
     }
 
-    /// <summary>A frame or plate behind the children. It fills the whole, and is never made smaller than it is.</summary>
+    /// <summary>
+    /// A frame or plate stretched behind the children. Unless it has a size of its own, the widget is at least as large as this.
+    /// </summary>
     public SpriteId Background
     {
         get;
@@ -107,7 +109,7 @@ public abstract class Lineup : Widget
 
     protected internal override void Settle() => Arrange();
 
-    /// <summary>Brings the children to their places, if anything has changed since the last time.</summary>
+    /// <summary>Positions the children, if anything has changed since the last time.</summary>
     internal void Arrange()
     {
         var size = Size;
@@ -132,7 +134,7 @@ public abstract class Lineup : Widget
         }
     }
 
-    /// <summary>What all children need together: one after another along the line, side by side across it.</summary>
+    /// <summary>The room that all children need together: their sum along the line, the largest one across it.</summary>
     private Need Sum(int axis, float innerWidth)
     {
         var widths = axis == 1 && along == 0 ? Share.Of(innerWidth, Sum(0, 0)) : default;
@@ -178,7 +180,7 @@ public abstract class Lineup : Widget
 
     /// <summary>How the room along the line is shared out.</summary>
     /// <param name="Part">From 0, where every child gets its minimum, to 1, where it gets its preferred size.</param>
-    /// <param name="Extra">What a flexible child gets on top, for each point of its flexibility.</param>
+    /// <param name="Extra">Extra length that a flexible child gets for each point of its flexibility.</param>
     /// <param name="Left">The room that no child takes.</param>
     private readonly record struct Share(float Part, float Extra, float Left)
     {

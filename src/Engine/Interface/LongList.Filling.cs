@@ -3,7 +3,9 @@ namespace Tarrowind.Engine.Interface;
 /// <summary>Keeps widgets for the items in sight, and measures the items' lengths.</summary>
 public sealed partial class LongList
 {
-    /// <summary>Units around the view in which items are ready as well, so that keys find the one behind its edge.</summary>
+    /// <summary>
+    /// Items up to this many units outside the view are ready too, so that Tab and the arrow keys find the next one.
+    /// </summary>
     private const float Beyond = 1;
 
     private static readonly ItemKind blank =
@@ -17,7 +19,7 @@ public sealed partial class LongList
             return;
         }
 
-        // What comes into sight may have another size than was thought, and the goal another place.
+        // Items that come into sight may differ from their estimated size, which moves the goal: try again.
         jumpGoal = null;
         for (var attempt = 0; attempt < 5; attempt++)
         {
@@ -73,7 +75,7 @@ public sealed partial class LongList
             var guess = Pitch(first - 1);
             Show(--first, 0);
             firstAt -= guess;
-            // What is in sight keeps its place, so the list has become longer before it.
+            // The scroll position takes up the difference, so that items in sight don't move.
             var error = Pitch(first) - guess;
             scrolled += error;
             from += error;
@@ -90,7 +92,7 @@ public sealed partial class LongList
         var at = firstAt - ToPixels(scrolled);
         for (var i = 0; i < shown.Count; i++)
         {
-            // To the side they may be moved by animations.
+            // Animations may have moved them sideways: keep that.
             var widget = shown[i].Widget;
             var aside = widget.Position[1 - Axis];
             widget.Position = Axis == 0 ? new Vector2((float)at * -Sign, aside) : new Vector2(aside, (float)at * -Sign);
@@ -118,7 +120,7 @@ public sealed partial class LongList
         Learn(index, widget);
     }
 
-    /// <summary>One bad item must not cost the player the others: it stays an empty place.</summary>
+    /// <summary>An item that throws is left blank, so that the others still show.</summary>
     private ItemKind KindOf(int index)
     {
         try
@@ -189,7 +191,7 @@ public sealed partial class LongList
 
         if (knownCount == 0)
         {
-            // Nothing before it has been seen either.
+            // The items before it are unmeasured too, so their estimated lengths change.
             Shift(0, index * (double)(length - typicalLength));
             typicalLength = length;
         }
@@ -202,7 +204,7 @@ public sealed partial class LongList
         lengths[index] = length;
     }
 
-    /// <summary>There are more or fewer items before those in sight.</summary>
+    /// <summary>Adjusts the positions when there are more or fewer items before those in sight.</summary>
     private void Shift(int items, double length)
     {
         first += items;
@@ -213,20 +215,20 @@ public sealed partial class LongList
     /// <summary>From the start of an item to that of the next one.</summary>
     private float Pitch(int index) => (float.IsNaN(lengths[index]) ? typicalLength : lengths[index]) + spacing;
 
-    /// <summary>The list may have become shorter since the item was made its goal.</summary>
+    /// <summary>Offset at which an item begins; that of the list's end if it has become shorter since.</summary>
     private Vector2 OffsetOf(int index) => Along(StartOf(Math.Min(index, Count)) * Sign);
 
     private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);
 
     private sealed class Items(LongList list) : Widget, IDragHandler
     {
-        /// <summary>A finger that is on its way to an item must not hit the one that has just taken its place.</summary>
+        /// <summary>Blocks presses just after items were replaced: the finger was on its way to the old ones.</summary>
         bool IDragHandler.Touched(PointerEvent pointer) => Stage.Clock.RealNow - list.replacedAt < PlayerInput.GlanceSeconds;
 
-        /// <summary>It leaves that to the list.</summary>
+        /// <summary>The list itself handles drags.</summary>
         bool IDragHandler.Follows(Vector2 pull) => false;
 
-        /// <summary>An item has changed its size: that concerns the list, but not its parents.</summary>
+        /// <summary>An item's new size affects the list's layout, but not that of the list's parents.</summary>
         protected override void ChildChanged() => list.Invalidate();
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Where the items of a list follow each other.</summary>
+/// <summary>The direction in which a list's items follow each other.</summary>
 public enum ListDirection
 {
     Down,
@@ -11,15 +11,15 @@ public enum ListDirection
 }
 
 /// <summary>
-/// A scroll view for any number of items. It has widgets only for those in sight, and gives them other items to show as the
-/// player moves on. Items may be of several kinds and sizes; they are measured when they are first shown.
+/// A scroll view for any number of items. It has widgets only for those in sight, and reuses them for others as the player
+/// scrolls. Items may be of several kinds and sizes; they are measured when they are first shown.
 /// </summary>
 public sealed partial class LongList : ScrollView
 {
     private readonly Func<int, ItemKind> kindOf;
     private readonly List<(ItemKind Kind, Widget Widget)> shown = [], spare = [];
 
-    /// <summary>Of each item, <see cref="float.NaN"/> until it is seen for the first time.</summary>
+    /// <summary>One per item; <see cref="float.NaN"/> until it is first shown.</summary>
     private readonly List<float> lengths = [];
 
     private double knownLength;
@@ -32,20 +32,20 @@ public sealed partial class LongList : ScrollView
     private int first;
     private double firstAt;
 
-    /// <summary>The items before this one stay ready, also out of sight.</summary>
+    /// <summary>Items before this index stay ready even out of sight.</summary>
     private int readyEnd;
 
     private float scrolled, spacing;
     private Insets padding;
 
-    /// <summary>The item that the list is on its way to, or jumps to as soon as it is laid out.</summary>
+    /// <summary>The item that the list is gliding to, or will jump to when it is next laid out.</summary>
     private int? glideGoal, jumpGoal;
 
-    /// <summary>When others have last taken the places of items in sight.</summary>
+    /// <summary>When visible items were last replaced by others.</summary>
     private double replacedAt = double.NegativeInfinity;
 
-    /// <param name="kindOf">Tells the kind of the item with this number.</param>
-    /// <param name="direction">Where the items follow each other.</param>
+    /// <param name="kindOf">Returns the kind of the item at this index.</param>
+    /// <param name="direction">Direction from the first item to the last.</param>
     public LongList(Func<int, ItemKind> kindOf, ListDirection direction = ListDirection.Down)
     {
         this.kindOf = kindOf;
@@ -58,7 +58,7 @@ public sealed partial class LongList : ScrollView
 
     public ListDirection Direction { get; }
 
-    /// <summary>How many items there are. Writing it adds or removes some at the end.</summary>
+    /// <summary>Number of items. Setting it adds or removes them at the end.</summary>
     public int Count
     {
         get => lengths.Count;
@@ -97,7 +97,7 @@ public sealed partial class LongList : ScrollView
         }
     }
 
-    /// <summary>How far the player has gone from the start of the list.</summary>
+    /// <summary>Distance scrolled from the start of the list.</summary>
     public float Scrolled
     {
         get => scrolled;
@@ -119,7 +119,7 @@ public sealed partial class LongList : ScrollView
 
     private int Axis => Direction == ListDirection.Right ? 0 : 1;
 
-    /// <summary>The direction in which the content moves when the player goes on: 1 is up.</summary>
+    /// <summary>The direction in which the content moves when scrolling forwards: 1 is up, -1 is down or left.</summary>
     private int Sign => Direction == ListDirection.Down ? 1 : -1;
 
     private Anchor ItemAnchor => Direction switch
@@ -139,7 +139,9 @@ public sealed partial class LongList : ScrollView
     private double Length => Edges.Start + knownLength + (Count - knownCount) * (double)typicalLength
         + Math.Max(0, Count - 1) * (double)spacing + Edges.End;
 
-    /// <summary>New items stand before the one that had this number. What the player sees stays where it is.</summary>
+    /// <summary>
+    /// Adds items before the one at this index. What is in sight doesn't move, unless the new ones go in between.
+    /// </summary>
     public void Insert(int index, int count = 1)
     {
         lengths.InsertRange(index, Enumerable.Repeat(float.NaN, count));
@@ -150,7 +152,7 @@ public sealed partial class LongList : ScrollView
         Invalidate();
     }
 
-    /// <summary>Items are gone. What the player sees stays where it is, unless it was one of them.</summary>
+    /// <summary>Removes items. What is in sight doesn't move, unless some of it is removed.</summary>
     public void Remove(int index, int count = 1)
     {
         var (itemsBefore, lengthBefore) = (0, 0.0);
@@ -172,8 +174,8 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Items have changed, or others took their places. Those in sight are shown again, by the same widgets. A press goes on
-    /// unless it would end on another item, which their <see cref="ItemKind"/> has to tell.
+    /// Updates the items in sight after their data or order has changed. A press on one continues unless its widget now belongs
+    /// to another item, which the <see cref="ItemKind"/> must report.
     /// </summary>
     public void Refresh()
     {
@@ -193,10 +195,10 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Makes one more item ready behind the last one, before it comes into sight: for an animation that fetches it. It stays
-    /// ready until the list is scrolled.
+    /// Prepares the next item after the last visible one, for an animation that brings it in. It stays ready until the list is
+    /// scrolled.
     /// </summary>
-    /// <returns>False when there is none.</returns>
+    /// <returns>False if there are no more items.</returns>
     public bool ForceAddNext()
     {
         var next = first + shown.Count;
@@ -208,8 +210,8 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Takes back the widget of an item that an animation has led away, so that it can show others. The place of the item stays
-    /// empty until it comes into sight again. A widget that the list has back already is left alone.
+    /// Takes back the widget of an item that an animation has moved away, to reuse it. Leaves a gap until the item comes into
+    /// sight again. Does nothing if the list already has the widget back.
     /// </summary>
     public void ForceReturnItem(Widget item)
     {
@@ -226,7 +228,7 @@ public sealed partial class LongList : ScrollView
         shown.Insert(place, (blank, gap));
     }
 
-    /// <summary>Puts the item at the start of the view, or as close to it as the end of the list allows.</summary>
+    /// <summary>Scrolls the item to the start of the view, or as close to it as the end of the list allows.</summary>
     /// <param name="index">Nothing happens when there is no such item.</param>
     public void GoTo(int index, bool smoothly = false)
     {
@@ -242,7 +244,9 @@ public sealed partial class LongList : ScrollView
 
     public override void GlideToStart() => GoTo(0, smoothly: true);
 
-    /// <summary>How far the item is from the first one; a guess where not all between them have been seen.</summary>
+    /// <summary>
+    /// Distance from the start of the first item to that of this one; an estimate if some in between were never shown.
+    /// </summary>
     public float StartOf(int index)
     {
         var start = 0.0;
@@ -253,7 +257,7 @@ public sealed partial class LongList : ScrollView
 
     public override void LateUpdate()
     {
-        // The way becomes longer or shorter as items on it are seen for the first time.
+        // The distance changes as items on the way are measured.
         if (!IsGliding)
             glideGoal = null;
         else if (glideGoal is { } goal)
@@ -272,7 +276,7 @@ public sealed partial class LongList : ScrollView
         return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));
     }
 
-    /// <summary>Whatever comes into the empty list is another one, and begins at its top.</summary>
+    /// <summary>Starts at the top again: whatever is added to an emptied list is new.</summary>
     private void BeginAnew()
     {
         Stop();

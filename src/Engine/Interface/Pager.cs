@@ -1,16 +1,17 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Lets a scroll view come to rest only where a page begins: <c>Components = [new Pager()]</c>. A flick turns one page, and so
-/// does a notch of the wheel.
+/// Makes a scroll view snap to pages: <c>Components = [new Pager()]</c>. A flick or a notch of the wheel turns one page.
 /// </summary>
-/// <param name="pageLength">The width or height of a page; as large as the view if none is given.</param>
+/// <param name="pageLength">The width or height of a page; by default, that of the view.</param>
 public sealed class Pager(float? pageLength = null) : Component, IDragHandler, IWheelHandler, ILateUpdate
 {
-    /// <summary>Units a second from which on a drag is a flick.</summary>
+    /// <summary>Units per second from which a drag counts as a flick.</summary>
     private const float FlickSpeed = 100;
 
-    /// <summary>A notch that follows another within these seconds turns one page more than it did, up to the stride.</summary>
+    /// <summary>
+    /// A notch of the wheel this soon after another turns one page more than it, up to <see cref="LongestStride"/>.
+    /// </summary>
     private const float SpinSeconds = 0.08f;
 
     private const int LongestStride = 4;
@@ -23,22 +24,24 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     private float dragStart;
     private bool isTurning;
 
-    /// <summary>Another page is in front, or on its way there.</summary>
+    /// <summary>Raised when another page is in front, or on its way there.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>The view has come to rest at a page to which it moved smoothly.</summary>
+    /// <summary>Raised when the view comes to rest after moving smoothly to a page.</summary>
     public event Action<int>? OnEndMove;
 
     /// <summary>Counted from 0.</summary>
     public int Page { get; private set; }
 
-    /// <summary>What the events add to the page, for pages that are counted from elsewhere.</summary>
+    /// <summary>Added to the page in events, for pages that aren't counted from 0.</summary>
     public int IndexOffset { get; init; }
 
-    /// <summary>A slow drag over more than this turns a page too. With 0 the nearest page counts.</summary>
+    /// <summary>
+    /// A slow drag over more than this distance turns a page too. At 0, the view goes to the nearest page instead.
+    /// </summary>
     public float MinDistanceToNextItem { get; init; }
 
-    /// <summary>For many small pages: a flick runs on as in any scroll view, and a wheel that is spun skips pages.</summary>
+    /// <summary>For many small pages: a flick runs on as in any scroll view, and spinning the wheel skips pages.</summary>
     public bool RunsOn { get; init; }
 
     private ScrollView View => (ScrollView)Object;
@@ -47,7 +50,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
 
     private float PageLength => pageLength ?? View.Size[Axis];
 
-    /// <summary>How far the content can be moved; below 0 where it moves left or down.</summary>
+    /// <summary>How far the content can be moved; negative if it moves left or down.</summary>
     private float Way
     {
         get
@@ -57,13 +60,13 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
         }
     }
 
-    /// <summary>How far it has been moved.</summary>
+    /// <summary>How far the content has been moved.</summary>
     private float Moved => View.Offset[Axis] * MathF.Sign(Way);
 
     /// <summary>It may be shorter than the others. A rounding error must not count as a page.</summary>
     private int LastPage => (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f);
 
-    /// <summary>Where the view belongs when nobody moves it.</summary>
+    /// <summary>The page that the view returns to when it is let go.</summary>
     private int Nearest
     {
         get
@@ -94,8 +97,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
         TurnTo(page);
     }
 
-    /// <summary>Whatever the player does, the view returns to this page.</summary>
-    /// <param name="force">It is there at once.</param>
+    /// <summary>Makes the view return to this page whatever the player does.</summary>
+    /// <param name="force">Jumps there instead of gliding.</param>
     public void LockOnIndex(int index, bool force)
     {
         lockedPage = index;
@@ -129,7 +132,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
 
     bool IWheelHandler.Wheeled(Vector2 notches, PointerEvent pointer)
     {
-        // Touchpads send many small parts of a notch.
+        // Touchpads send small fractions of a notch.
         turned += notches.X - notches.Y;
         var pages = Math.Clamp((int)turned, -1, 1);
         if (pages != 0)
@@ -169,6 +172,6 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
         Changed?.Invoke(page + IndexOffset);
     }
 
-    /// <summary>The last page ends where the content does.</summary>
+    /// <summary>Where a page begins. The last one may begin early, to end where the content does.</summary>
     private float StartOf(int page) => MathF.Min(page * PageLength, MathF.Abs(Way));
 }

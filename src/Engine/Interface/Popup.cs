@@ -19,8 +19,8 @@ public sealed class Popup : Widget, IPressHandler
 
     public event Action? Closed;
 
-    /// <param name="owner">Where it hangs. It is as wide, at least.</param>
-    /// <param name="content">Made for this one time. What can shrink, as scroll views can, never leaves the screen.</param>
+    /// <param name="owner">The widget that it hangs on. The popup is at least as wide.</param>
+    /// <param name="content">Destroyed with the popup. Shrinks to stay on the screen if it can, as scroll views do.</param>
     public static Popup Open(Widget owner, Widget content)
     {
         if (owner.GetUpwards<Canvas>() is not { } canvas)
@@ -32,7 +32,7 @@ public sealed class Popup : Widget, IPressHandler
     {
         if (IsGone)
             return;
-        // Keys that walked through the content come back to where they opened it.
+        // Returns the keyboard focus from the content to the owner.
         if (Stage.Input.Focus is SceneObject focused && focused.IsWithin(this))
             Stage.Input.SetFocus(owner as IFocusable);
         Destroy();

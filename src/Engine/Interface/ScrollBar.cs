@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Lies on a scroll view, shows which part of the content is in sight, and moves it when it is dragged. It is there while the
-/// content moves or the mouse is over it, and only if there is more than fits.
+/// Shows which part of its parent, a scroll view, is in sight, and scrolls it when dragged. It is visible only if not everything
+/// fits, and only while the content moves or the mouse is over the bar.
 /// </summary>
 public class ScrollBar : Control, IDragHandler, IBeforeLayout
 {
@@ -12,13 +12,13 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
     private readonly Widget handle;
     private readonly int axis;
 
-    /// <summary>Of the handle, as parts of the bar: its length, and where in it the pointer holds it.</summary>
+    /// <summary>The handle's length, and where in it the pointer holds it, as fractions of the bar.</summary>
     private float length = 1, grip;
 
     private float part, restSeconds;
 
     /// <param name="handle">The part that can be dragged.</param>
-    /// <param name="isHorizontal">It lies along the lower edge and not along the right one.</param>
+    /// <param name="isHorizontal">Along the lower edge instead of the right one.</param>
     public ScrollBar(Widget handle, bool isHorizontal = false)
     {
         (this.handle, axis) = (handle, isHorizontal ? 0 : 1);
@@ -32,7 +32,7 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     bool IDragHandler.Touched(PointerEvent pointer)
     {
-        // Before the view itself can take the touch for one that catches its content.
+        // Otherwise the view would take this touch for one that catches its moving content.
         View.Stop();
         return false;
     }

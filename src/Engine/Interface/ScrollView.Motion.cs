@@ -1,9 +1,11 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>How the content answers fingers and the wheel, and how it moves by itself.</summary>
+/// <summary>How the content responds to fingers and the wheel, and how it moves by itself.</summary>
 public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, ILateUpdate
 {
-    /// <summary>What a second leaves of the speed, and the speed in units a second that counts as standing still.</summary>
+    /// <summary>
+    /// The fraction of the speed that is left after a second, and the speed, in units per second, that counts as 0.
+    /// </summary>
     private const float Friction = 0.135f, Standstill = 1;
 
     /// <summary>From this speed on a touch stops the content and presses nothing in it.</summary>
@@ -12,13 +14,13 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     /// <summary>Seconds over which the speed of a drag is averaged.</summary>
     private const float SpeedMemory = 0.03f;
 
-    /// <summary>Part of the finger's way that the content follows just behind an end.</summary>
+    /// <summary>How much of the finger's movement the content follows just past an end, as a fraction.</summary>
     private const float Give = 0.55f;
 
-    /// <summary>Of the springs that pull the content to its ends, and to where the wheel sends it.</summary>
+    /// <summary>Strength of the springs that pull the content back to its ends, and to where it glides.</summary>
     private const float Stiffness = 25;
 
-    /// <summary>Units.</summary>
+    /// <summary>Units to scroll per notch.</summary>
     private const float WheelNotch = 50;
 
     private PointerEvent? finger;
@@ -52,7 +54,7 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
         var at = FromScreen(pointer.Position);
         var way = (at - grip) * new Vector2(horizontal ? 1 : 0, vertical ? 1 : 0);
         var before = Offset;
-        // Others may have moved the content since: the pull goes on from there.
+        // If something else has moved the content since, the drag continues from there.
         pulled = (before == pulledTo ? pulled : Pull(before, loosen: true)) + way;
         Offset = pulledTo = Pull(pulled, loosen: false);
         dragged += pulledTo - before;
@@ -61,7 +63,7 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
 
     bool IWheelHandler.Wheeled(Vector2 notches, PointerEvent pointer)
     {
-        // A strip that only moves sideways takes the common wheel for it.
+        // A view that only scrolls sideways uses the ordinary wheel for that.
         var way = vertical ? notches with { X = horizontal ? notches.X : 0 } : new Vector2(notches.X - notches.Y, 0);
         if (!canScroll)
             return false;
@@ -97,7 +99,7 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
             Offset = offset;
     }
 
-    /// <summary>One frame of one direction. Returns where the content is now.</summary>
+    /// <summary>Moves the content along one axis for one frame. Returns its new offset.</summary>
     private float Move(int axis, float seconds, float offset, float least, float most)
     {
         var end = Math.Clamp(offset, least, most);
@@ -126,11 +128,11 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
 
         var before = velocity[axis];
         velocity[axis] *= MathF.Pow(Friction, seconds);
-        // The exact way at a speed that falls all the time, so that every frame rate comes to the same place.
+        // The exact distance covered at an exponentially falling speed, so that every frame rate ends at the same point.
         return offset + (velocity[axis] - before) / MathF.Log(Friction);
     }
 
-    /// <summary>Pulls towards 0 without swinging. Returns what is left of the distance.</summary>
+    /// <summary>Pulls towards 0 without oscillating. Returns the remaining distance.</summary>
     private float Spring(int axis, float seconds, float distance)
     {
         var speed = velocity[axis];
@@ -143,7 +145,9 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
         return 0;
     }
 
-    /// <summary>The offset for a pull of this length, with resistance beyond the ends. Loosened: the inverse.</summary>
+    /// <summary>
+    /// Converts the distance pulled into an offset, with resistance beyond the ends; with <paramref name="loosen"/>, back again.
+    /// </summary>
     private Vector2 Pull(Vector2 offset, bool loosen)
     {
         if (Ends == ScrollEnds.None)

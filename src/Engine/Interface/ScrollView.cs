@@ -13,8 +13,8 @@ public enum ScrollEnds
 }
 
 /// <summary>
-/// Shows a part of its content and lets the player move it: by dragging, also at the buttons in it, with a push that runs on,
-/// and with the wheel. Content that fits rests where its anchors hold it.
+/// Shows a part of its content and lets the player scroll it: by dragging, even from a button in it, with a flick, or with the
+/// wheel. Content that fits stays where its anchors put it.
 /// </summary>
 public partial class ScrollView : Widget, IBeforeLayout
 {
@@ -22,7 +22,9 @@ public partial class ScrollView : Widget, IBeforeLayout
     private Anchor hung = Anchor.Center;
     private bool horizontal, vertical = true, canScroll = true;
 
-    /// <summary>Where the content is, and the same in whole pixels: letters and lines would shimmer as it moves.</summary>
+    /// <summary>
+    /// The content's offset, exact and in whole pixels: between pixels, letters and lines would shimmer as it moves.
+    /// </summary>
     private Vector2 offset, placed;
 
     private (Vector2 Offset, Vector2 Content, Vector2 View) told;
@@ -30,13 +32,14 @@ public partial class ScrollView : Widget, IBeforeLayout
     public ScrollView() => (Clips, IsHitTarget) = (true, true);
 
     /// <summary>
-    /// Once a frame, when the content has moved or changed its size, whatever the reason.
-    /// Moves by listeners do not raise it again.
+    /// Raised at most once per frame, if the content has moved, or it or the view has changed size. Changes by listeners don't
+    /// raise it again.
     /// </summary>
     public event Action? Changed;
 
     /// <summary>
-    /// Hangs on the upper edge and is as wide as the view, or on the left edge and as high, unless it has anchors of its own.
+    /// Unless it has anchors of its own, it is as wide as a view that scrolls only vertically, and as high as one that scrolls
+    /// only horizontally.
     /// </summary>
     public Widget Content
     {
@@ -81,7 +84,7 @@ public partial class ScrollView : Widget, IBeforeLayout
         }
     }
 
-    /// <summary>How far the content has moved from where its anchors hold it. May be written at any time.</summary>
+    /// <summary>How far the content has moved from where its anchors put it. Can be set at any time.</summary>
     public virtual Vector2 Offset
     {
         get => Content.Position == placed ? offset : Content.Position;
@@ -92,7 +95,7 @@ public partial class ScrollView : Widget, IBeforeLayout
         }
     }
 
-    /// <summary>Units a second. Writing it gives the content a push.</summary>
+    /// <summary>Units per second. Setting it gives the content a push.</summary>
     public Vector2 Velocity
     {
         get => velocity;
@@ -100,8 +103,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     }
 
     /// <summary>
-    /// The part of the way on which the content is: (0, 0) shows its lower left corner, (0, 1) its upper left one. Content that
-    /// fits is at its far end, as there is no more to come.
+    /// How far it is scrolled, as fractions: (0, 0) shows the lower left corner of the content, (0, 1) the upper left one.
+    /// Content that fits counts as scrolled to the end.
     /// </summary>
     public Vector2 Part
     {
@@ -143,14 +146,14 @@ public partial class ScrollView : Widget, IBeforeLayout
     /// <summary>Whether the middle of this part of the content is in sight.</summary>
     public bool Shows(Widget part) => Area.Contains(FromScreen(part.ToScreen(part.Size / 2)));
 
-    /// <summary>Scrolls no further than it takes to bring all of this part of the content into sight.</summary>
+    /// <summary>Scrolls just far enough to bring all of this part of the content into sight.</summary>
     public void Reveal(Widget part)
     {
         var (low, high) = (FromScreen(part.ToScreen(Vector2.Zero)), FromScreen(part.ToScreen(part.Size)));
         GlideTo(Offset + Vector2.Max(-low, Vector2.Zero) + Vector2.Min(Size - high, Vector2.Zero));
     }
 
-    /// <summary>It can be made as small as one likes.</summary>
+    /// <summary>Scroll views can shrink to nothing.</summary>
     protected internal override float MeasureLeastWidth() => 0;
 
     protected internal override float MeasureLeastHeight(float width) => 0;

@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Interface;
 /// <param name="spacing">Between two cells, both ways.</param>
 public sealed class Tiling(int columns, Vector2 cell, float spacing) : Widget
 {
-    /// <summary>Cells that are taken.</summary>
+    /// <summary>Number of cells in use.</summary>
     public int Count { get; private set; }
 
     protected internal override float MeasureWidth() => columns * (cell.X + spacing) - spacing;

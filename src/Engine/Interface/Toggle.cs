@@ -1,11 +1,11 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Is on or off and changes with every click: switches, check boxes, radio buttons, tabs.</summary>
+/// <summary>Clicks turn it on and off: the base of switches, check boxes, radio buttons and tabs.</summary>
 public class Toggle : Clickable
 {
     private bool isOn;
 
-    /// <summary>Told only of real changes.</summary>
+    /// <summary>Raised only if the state really changes.</summary>
     public event Action<bool>? Changed;
 
     public bool IsOn
@@ -24,7 +24,7 @@ public class Toggle : Clickable
         }
     }
 
-    /// <summary>What a tab opens: it is there only while the toggle is on.</summary>
+    /// <summary>What a tab opens: active only while the toggle is on.</summary>
     public SceneObject? Page
     {
         get;
@@ -75,12 +75,12 @@ public class Toggle : Clickable
     }
 }
 
-/// <summary>Toggles of which one is on: <c>new Tab { Group = tabs }</c>.</summary>
+/// <summary>Toggles of which only one can be on: <c>new Tab { Group = tabs }</c>.</summary>
 public sealed class ToggleGroup
 {
     private readonly List<Toggle> toggles = [];
 
-    /// <summary>Another toggle is on: this one, counted in the order in which they joined.</summary>
+    /// <summary>Raised with the index of the toggle that is now on, in the order in which they joined.</summary>
     public event Action<int>? Changed;
 
     /// <summary>-1 while none is on.</summary>
@@ -113,7 +113,7 @@ public sealed class ToggleGroup
         }
     }
 
-    /// <summary>Goes on to the next one that can be chosen, round the ends.</summary>
+    /// <summary>Moves on to the next toggle that can be chosen, wrapping around at the ends.</summary>
     internal void Step(int by)
     {
         for (int count = toggles.Count, step = 1; step < count; step++)

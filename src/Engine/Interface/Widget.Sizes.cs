@@ -10,35 +10,35 @@ public partial class Widget
     private bool floating;
     private float contentWidth = Unknown, contentHeight = Unknown, contentHeightIsFor;
 
-    /// <summary>Little content makes it no smaller than this, nor does a crowded row.</summary>
+    /// <summary>Neither little content nor a crowded row makes it narrower than this.</summary>
     public float MinWidth
     {
         get => OrZero(least.X);
         set => ChangePlacement(ref least, least with { X = value });
     }
 
-    /// <summary>Little content makes it no smaller than this, nor does a crowded column.</summary>
+    /// <summary>Neither little content nor a crowded column makes it shorter than this.</summary>
     public float MinHeight
     {
         get => OrZero(least.Y);
         set => ChangePlacement(ref least, least with { Y = value });
     }
 
-    /// <summary>Its share of the width that is left in a row. In a column everything above 0 takes the whole width.</summary>
+    /// <summary>Its share of the spare width in a row. In a column, anything above 0 takes the whole width.</summary>
     public float FlexibleWidth
     {
         get => flexible.X;
         set => ChangePlacement(ref flexible, flexible with { X = value });
     }
 
-    /// <summary>Its share of the height that is left in a column. In a row everything above 0 takes the whole height.</summary>
+    /// <summary>Its share of the spare height in a column. In a row, anything above 0 takes the whole height.</summary>
     public float FlexibleHeight
     {
         get => flexible.Y;
         set => ChangePlacement(ref flexible, flexible with { Y = value });
     }
 
-    /// <summary>Hangs on its anchors also in a row or column, and asks no room of its parent.</summary>
+    /// <summary>Placed by its anchors even in a row or column. Parents make no room for it.</summary>
     public bool Floating
     {
         get => floating;
@@ -62,7 +62,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>To be called when another text, picture or child may have changed the size of its content.</summary>
+    /// <summary>Call this when a new text, picture or child may have changed the size of the content.</summary>
     protected void ContentChanged()
     {
         contentWidth = contentHeight = Unknown;

@@ -1,16 +1,16 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// A scene object with a rectangle. Its place is counted from its anchors, or from where a <see cref="Row"/> or
-/// <see cref="Column"/> puts it; without a given size it has that of its content. All sizes and places are right at once,
-/// also between a change and the next picture.
+/// A scene object with a rectangle. It is placed relative to its anchors, or by a <see cref="Row"/> or <see cref="Column"/>.
+/// Without a given size, it fits its content. Sizes and positions are up to date right after a change, even before the next
+/// frame.
 /// </summary>
 public partial class Widget : SceneObject
 {
     private Anchor anchor = Anchor.Center;
     private Rect slot;
 
-    /// <summary>Where it hangs in its parent. Writing it leaves the position alone.</summary>
+    /// <summary>How it is placed in its parent. Setting it leaves Position unchanged.</summary>
     public Anchor Anchor
     {
         get => anchor;
@@ -56,7 +56,7 @@ public partial class Widget : SceneObject
     }
 
     /// <summary>
-    /// How far its edges are inside the rectangle between its anchors. Writing it gives it a size delta and a position.
+    /// How far its edges are inside the rectangle between its anchors. Setting it changes SizeDelta and Position.
     /// </summary>
     public Insets Margins
     {
@@ -76,22 +76,24 @@ public partial class Widget : SceneObject
     /// <summary>Its own rectangle, in local units.</summary>
     public Rect Area => Rect.Of(Size);
 
-    /// <summary>Pointers hit its rectangle, or its <see cref="HitShape"/>. If not, they pass on to what lies below.</summary>
+    /// <summary>
+    /// Whether pointers hit its rectangle, or its <see cref="HitShape"/>. If not, they reach what is behind it.
+    /// </summary>
     public bool IsHitTarget { get; set; }
 
-    /// <summary>The touchable part where it is not the whole rectangle, in local units.</summary>
+    /// <summary>Whether a point, in local units, can be hit; null if the whole rectangle can.</summary>
     public Func<Vector2, bool>? HitShape { get; set; }
 
-    /// <summary>A press in it takes the focus from nothing: the player goes on typing where they were.</summary>
+    /// <summary>A press in it doesn't take the focus from anything, so the player can go on typing.</summary>
     public bool LeavesFocus { get; set; }
 
     /// <summary>False: neither it nor anything in it is hit.</summary>
     public bool IsHitTestVisible { get; set; } = true;
 
-    /// <summary>False: all controls in it look and behave disabled. They still catch what hits them.</summary>
+    /// <summary>False: all controls in it look and behave disabled. They still block what is behind them.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Its own switch and those of all its parents.</summary>
+    /// <summary>Whether it and all its parents are <see cref="Interactable"/>.</summary>
     public bool IsInteractable
     {
         get
@@ -117,7 +119,7 @@ public partial class Widget : SceneObject
 
     private Vector2 Between => Lineup != null ? Vector2.Zero : ParentExtent * (anchor.Max - anchor.Min);
 
-    /// <summary>Its size in a parent of this size that leaves it to its anchors.</summary>
+    /// <summary>Its size if its anchors place it in a parent of this size.</summary>
     protected virtual Vector2 SizeIn(Vector2 parent)
     {
         var between = parent * (anchor.Max - anchor.Min);
@@ -136,6 +138,6 @@ public partial class Widget : SceneObject
         return turned;
     }
 
-    /// <summary>A row or column gives it this rectangle.</summary>
+    /// <summary>Called by the row or column that places it.</summary>
     internal void PutInto(in Rect rectangle) => Change(ref slot, rectangle);
 }

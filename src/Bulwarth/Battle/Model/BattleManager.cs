@@ -17,7 +17,7 @@ public sealed class BattleManager(
 
     public bool CanStartBattle => Systems != null && !state.battleStarted.Value;
 
-    /// <summary>The bonus of the first waves is free, won or lost. Later ones cost watching an advertisement.</summary>
+    /// <summary>The first waves give the bonus for free, won or lost. Later it takes an advertisement.</summary>
     public bool IsBonusFree => player.Battles.Level - (state.battleWon.Value ? 1 : 0) < player.Config.data.noAdsWaves;
 
     /// <summary>Raised after every tick of the rules, in the same frame. The views update then.</summary>

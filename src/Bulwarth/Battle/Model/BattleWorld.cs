@@ -70,7 +70,7 @@ public sealed class BattleWorld : EntityWorld
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 
-    /// <summary>Runs the steps of <see cref="After"/> that are due. Called every tick, even while the battle is paused.</summary>
+    /// <summary>Runs the steps of <see cref="After"/> that are due. Called even while the battle is paused.</summary>
     public void PlayFollowUps(float seconds)
     {
         frameTime += seconds;

@@ -25,7 +25,7 @@ public sealed class ShopItem(ShopItem.ShopItemData data) : VornShopItem(data.Get
 
     public readonly bool isSubscription = data.isSubscription;
 
-    /// <summary>The share that the player saves.</summary>
+    /// <summary>The fraction of the price that the player saves.</summary>
     public readonly float profit = data.profit;
 
     public readonly bool popular = data.popular;

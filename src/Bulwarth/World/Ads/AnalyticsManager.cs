@@ -14,7 +14,9 @@ public enum BattleResult
     Quit = 2,
 }
 
-/// <summary>The game's own events, and the count of attempts at the current wave, which several hints and offers go by.</summary>
+/// <summary>
+/// Reports the game's own events, and counts attempts at the current wave, which some hints and offers depend on.
+/// </summary>
 public sealed class AnalyticsManager(
     IBattleSaveState battles, IShoppingState shopping, UpgradingManager upgrades, ISaveProvider saves) : ISaveable
 {
@@ -25,7 +27,7 @@ public sealed class AnalyticsManager(
     private LocalizationFeature? localization;
     private VornFeature? vorn;
 
-    /// <summary>Battles for the current wave, the next one included.</summary>
+    /// <summary>Attempts at the current wave, counting the upcoming one.</summary>
     public int AttemptsToWin { get; private set; } = 1;
 
     private string? Day => analyticsFeature?.Day;
@@ -36,7 +38,7 @@ public sealed class AnalyticsManager(
 
     private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals, useDefaultMultipliers: true);
 
-    /// <summary>One more than the castle's id: reports have always counted so.</summary>
+    /// <summary>The castle's id plus 1, as reports have always counted.</summary>
     private string CastleKey => Text(battles.Castle + 1);
 
     public void Initialize()
@@ -47,7 +49,7 @@ public sealed class AnalyticsManager(
         AttemptsToWin = data[AttemptsKey].GetIntOrDefault(1);
     }
 
-    /// <summary>Until then, as in a simulated game, attempts are counted and nothing is sent.</summary>
+    /// <summary>Before this, as in simulated games, attempts are counted but nothing is sent.</summary>
     public void Connect(IFeatureStorage features)
     {
         analyticsFeature = features.Analytics();
@@ -61,7 +63,7 @@ public sealed class AnalyticsManager(
         Send("start_wave", Text(wave), used.Count == 0 ? "without_booster" : new Map { ["with_booster"] = used });
     }
 
-    /// <param name="hp">What was left of the wall after a victory, of the enemies after a defeat.</param>
+    /// <param name="hp">Remaining health: the wall's after a victory, all enemies' after a defeat.</param>
     public void WaveEnded(BattleResult result, int waveId, float hp)
     {
         var outcome = result switch
@@ -79,7 +81,7 @@ public sealed class AnalyticsManager(
         Send("fortune_wheel", isForCrystals ? "spin_for_crystals" : "spin_for_free",
             new Map { ["reward"] = reward, ["day"] = Day, ["session"] = Session, ["wave"] = wave });
 
-    /// <param name="equivalent">Dollars.</param>
+    /// <param name="equivalent">The price in dollars.</param>
     public void Purchased(int shopId, string sku, double equivalent) => Send("purchase_custom", new Map
     {
         ["type_of_purchaser"] = Purchaser, ["wave"] = battles.Wave, ["day"] = Day, ["session"] = Session,
@@ -113,10 +115,10 @@ public sealed class AnalyticsManager(
 
     public void UpgradeWall(int level) => SendUpgrade("upgrades_wall", CastleKey, level);
 
-    /// <summary>The event does not say which perk it was.</summary>
+    /// <summary>The event doesn't include the perk's id.</summary>
     public void UpgradePerk(int perkId, int level) => SendUpgrade("perks_upgrade", CastleKey, level);
 
-    /// <summary>Once for each message, as long as the save lives.</summary>
+    /// <summary>Reports each message only once per save.</summary>
     public void TutorialStepCompleted(string key)
     {
         if (usedTutorialKeys.Contains(key))

@@ -4,8 +4,8 @@ using static Tarrowind.Bulwarth.Configuration.Base.FortuneRewardBase;
 namespace Tarrowind.Bulwarth.World.FortuneWheel;
 
 /// <summary>
-/// The rules of the wheel of fortune. A spin is paid, decided and saved before the wheel turns, so a game that ends in mid-spin
-/// neither loses the prize nor gets another draw.
+/// The rules of the wheel of fortune. A spin is paid for, decided and saved before the wheel turns, so quitting in mid-spin
+/// neither loses the prize nor gives another draw.
 /// </summary>
 public sealed class FortuneManager(
     FortuneState state, GameConfiguration config, ISaveProvider saveProvider, ShoppingManager shopping, LivesManager lives,
@@ -14,17 +14,17 @@ public sealed class FortuneManager(
     /// <summary>The artifact that the scripted spins of a new player give.</summary>
     public const int FirstArtifactId = 8;
 
-    /// <summary>The first wave before which the wheel can be turned.</summary>
+    /// <summary>The wheel opens when this is the next wave.</summary>
     private const int UnlockWave = 6;
 
-    /// <summary>After this many victories the wheel asks for attention once.</summary>
+    /// <summary>Waves won when the player is reminded of the wheel.</summary>
     private const int ReminderLevel = 10;
 
     private const string PendingKey = "pending_outcome";
 
     public FortuneState State => state;
 
-    /// <summary>In the order in which they stand on the wheel.</summary>
+    /// <summary>In their order on the wheel.</summary>
     public IReadOnlyList<OutcomeBase> Outcomes { get; } = [.. config.collections.outcomes];
 
     public bool IsOpen => battles.Wave >= UnlockWave;
@@ -32,11 +32,11 @@ public sealed class FortuneManager(
     /// <summary>In crystals.</summary>
     public double SpinPrice => config.data.fortune.crystalSpinPrice;
 
-    /// <summary>Waves won towards the next free spin; all of them while one is waiting.</summary>
+    /// <summary>Waves won towards the next free spin; the full number while one is available.</summary>
     public int WavesTowardsFreeSpin =>
         state.FreeSpins > 0 ? config.data.fortune.wavesInterval : battles.Level % config.data.fortune.wavesInterval;
 
-    /// <summary>The player comes straight from the victory after which they are reminded of a free spin.</summary>
+    /// <summary>Whether to remind the player of a free spin. True only right after a certain victory.</summary>
     public bool IsReminderDue => battles.Level == ReminderLevel && analytics.AttemptsToWin == 1 && state.FreeSpins > 0;
 
     public void Initialize()
@@ -68,7 +68,7 @@ public sealed class FortuneManager(
         return true;
     }
 
-    /// <summary>Gives the prize of the last spin, unless it has been given.</summary>
+    /// <summary>Gives the prize of the last spin, unless that has already been done.</summary>
     public void ApplyReward()
     {
         if (state is not { IsRewardPending: true, CurrentOutcome.reward: var reward })
@@ -98,7 +98,7 @@ public sealed class FortuneManager(
 
     public void ResetOutcomes() => state.RespinsCount = 0;
 
-    /// <summary>Bonus codes may bring spins.</summary>
+    /// <summary>Adds the free spins of a bonus code.</summary>
     public void AddBasicParameters(JSONNode data) => state.FreeSpins = Math.Max(0, state.FreeSpins + data["spins"].AsInt());
 
     public SaveData ToSaveData()

@@ -10,10 +10,10 @@ public sealed class FortuneState
         set => freeSpins = value;
     }
 
-    /// <summary>All that the player ever made.</summary>
+    /// <summary>All spins the player has ever made.</summary>
     public int TotalSpins { get; set; }
 
-    /// <summary>Extra spins won since the wheel was opened. Each makes another less likely.</summary>
+    /// <summary>Extra spins won since the wheel's screen was opened. The first two make another one less likely.</summary>
     public int RespinsCount { get; set; }
 
     /// <summary>The result of the last spin.</summary>

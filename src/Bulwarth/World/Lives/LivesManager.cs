@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.World.Lives;
 
-/// <summary>Takes a heart for a lost battle and lets it grow again.</summary>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
+/// <summary>Takes a heart for a lost battle, and restores hearts over time.</summary>
+/// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class LivesManager(
     LivesState state, GameConfiguration config, ISaveProvider saveProvider, Func<long> totalTime) : ISaveable
 {
@@ -12,12 +12,12 @@ public sealed class LivesManager(
     public bool CanFight => IsImmortal() || state.Hearts > 0;
 
     /// <summary>
-    /// A battle that is lost or given up now takes a heart. It is free while lives are unlimited, and before the first visit to
+    /// Whether losing or giving up a battle now costs a heart. It doesn't while lives are unlimited, or before the first visit to
     /// the city.
     /// </summary>
     public bool DefeatCostsLife => !IsImmortal() && state.Hearts > 0;
 
-    /// <summary>The advertisements that buy a heart are not used up for now.</summary>
+    /// <summary>False while the ads that give a heart are used up.</summary>
     public bool CanWatchAd => state.AdsWatchCount < config.data.hearts.adsWatchCount;
 
     public long SecondsToNextHeart => Math.Max(0, state.NextHeartAvailTime - totalTime());
@@ -33,7 +33,7 @@ public sealed class LivesManager(
         state.AdsWatchCount = data["ads_watch_count"].AsInt();
     }
 
-    /// <summary>Whenever the player comes to the city. Hearts do not grow before the first visit.</summary>
+    /// <summary>Call when the player enters the city. Hearts don't grow back before the first call.</summary>
     public void Init(int maxAmount, long cooldown)
     {
         initialized = true;
@@ -46,7 +46,7 @@ public sealed class LivesManager(
 
     public bool IsImmortal() => totalTime() < state.ImmortalEndsTime;
 
-    /// <summary>Once a frame. After a long absence the missing hearts come one by one.</summary>
+    /// <summary>Call every frame. Restores one heart at a time, even after a long absence.</summary>
     public void Tick()
     {
         if (!initialized)
@@ -63,7 +63,7 @@ public sealed class LivesManager(
             state.NextHeartAvailTime += state.HeartsCooldown;
     }
 
-    /// <summary>Takes what a defeat costs.</summary>
+    /// <summary>Takes a heart for a defeat, if it costs one.</summary>
     public void Decrement()
     {
         if (!DefeatCostsLife)
@@ -74,17 +74,17 @@ public sealed class LivesManager(
         state.LosedLivesCount++;
     }
 
-    /// <summary>One that the player has paid for, so it is saved at once.</summary>
+    /// <summary>Adds a heart that the player has paid for, and saves at once.</summary>
     public void AddHeart()
     {
         state.Hearts++;
         Save();
     }
 
-    /// <summary>The player has watched an advertisement for a heart.</summary>
+    /// <summary>Counts an ad watched for a heart.</summary>
     public void CountAd() => (state.AdWatchTime, state.AdsWatchCount) = (totalTime(), state.AdsWatchCount + 1);
 
-    /// <summary>Seconds; added to what is left of an earlier grant.</summary>
+    /// <summary>Adds this many seconds of unlimited lives to those remaining.</summary>
     public void EnableImmortality(long time) => state.ImmortalEndsTime = Math.Max(state.ImmortalEndsTime, totalTime()) + time;
 
     public void Save() => saveProvider.Save(SavePriority.Default);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Lives;
 
-/// <summary>The player's hearts. Times are seconds lived since the first launch.</summary>
+/// <summary>The player's hearts. Times are in seconds since the first launch, by the trusted clock.</summary>
 public sealed class LivesState
 {
     private PInt hearts = -1;
@@ -19,19 +19,20 @@ public sealed class LivesState
         set => nextHeartAvailTime = value;
     }
 
-    /// <summary>When an ad was last watched for a heart, and how many were since the player last had to wait.</summary>
+    /// <summary>When an ad was last watched for a heart.</summary>
     public long AdWatchTime { get; set; }
 
+    /// <summary>Ads watched for hearts. Back to 0 once none was watched for some time.</summary>
     public int AdsWatchCount { get; set; }
 
     public int MaxHearts { get; set; }
 
-    /// <summary>Seconds that a heart takes to grow again.</summary>
+    /// <summary>Seconds until a lost heart is restored.</summary>
     public long HeartsCooldown { get; set; }
 
-    /// <summary>Until then battles cost no heart.</summary>
+    /// <summary>Until this time, battles cost no hearts.</summary>
     public long ImmortalEndsTime { get; set; }
 
-    /// <summary>Since the player last came to the city.</summary>
+    /// <summary>Hearts lost since the player last entered the city.</summary>
     public int LosedLivesCount { get; set; }
 }

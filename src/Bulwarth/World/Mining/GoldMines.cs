@@ -1,23 +1,23 @@
 namespace Tarrowind.Bulwarth.World.Mining;
 
 /// <summary>
-/// The gold mines of all castles. A mine's gold follows from its upgrades and the time of its last collection, so it also
-/// fills while the game is closed. Members without a castle mean the one that the player is in.
+/// The gold mines of all castles. A mine's gold is calculated from its upgrades and the time of its last collection, so it also
+/// fills while the game is closed. Members without a castle parameter use the player's current castle.
 /// </summary>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
+/// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class GoldMines(
     GameConfiguration config, BattleSaveState battles, UpgradingManager upgrades, ShoppingManager shopping,
     TutorialManager tutorial, Func<long> totalTime)
 {
-    /// <summary>What the player finds there when the tutorial explains the mine.</summary>
+    /// <summary>Gold in the mine when the tutorial explains it.</summary>
     private const int LessonGold = 1000;
 
-    /// <summary>What a mine sells.</summary>
+    /// <summary>The upgrades sold for a mine.</summary>
     public static ReadOnlySpan<UpgradeType> Upgrades => [UpgradeType.GoldMineCapacity, UpgradeType.GoldMineSecondToFill];
 
     public bool IsOpen => battles.Wave >= config.data.mine.unlockLevel;
 
-    /// <summary>As the player reads it: 1, and one more for each upgrade.</summary>
+    /// <summary>The level shown to the player: 1 plus the number of upgrades.</summary>
     public int Level =>
         1 + Steps(battles.Castle, UpgradeType.GoldMineCapacity) + Steps(battles.Castle, UpgradeType.GoldMineSecondToFill);
 
@@ -33,10 +33,10 @@ public sealed class GoldMines(
         }
     }
 
-    /// <summary>Until an advertisement can double a collection again; 0 when it can.</summary>
+    /// <summary>Seconds until an ad can double the collected gold again; 0 if it can now.</summary>
     public long SecondsUntilDouble => Math.Max(0, TakenAt(battles.Castle) + config.data.mine.x2StartTime - totalTime());
 
-    /// <summary>The gold in the mines of all open castles as a part of their capacity, from 0 to 1.</summary>
+    /// <summary>How full the mines of all open castles are together, from 0 to 1.</summary>
     public double PartOfAll
     {
         get
@@ -61,7 +61,7 @@ public sealed class GoldMines(
         return new MineFill(part * capacity, capacity, seconds, TakenAt(castle) + (long)Math.Ceiling(seconds));
     }
 
-    /// <summary>Pays what waits and lets the mine begin anew.</summary>
+    /// <summary>Pays out the waiting gold, times the multiplier, and empties the mine.</summary>
     public void Take(int multiplier)
     {
         shopping.AddMoney(Waiting.Mined * multiplier);
@@ -73,20 +73,20 @@ public sealed class GoldMines(
     /// <summary>The capacity in gold, or the time to fill in seconds.</summary>
     public double Value(UpgradeType upgrade) => Value(battles.Castle, upgrade);
 
-    /// <summary>The step that is sold next; null after the last one.</summary>
+    /// <summary>The next step on sale; null after the last one.</summary>
     public MineUpgradeBase? Next(UpgradeType upgrade)
     {
         var (sold, bought) = (Sold(battles.Castle, upgrade), Steps(battles.Castle, upgrade));
         return bought < sold.Length ? sold[bought] : null;
     }
 
-    /// <summary>The player has come to the wave from which the step is sold.</summary>
+    /// <summary>Whether the player has reached the wave that unlocks this step.</summary>
     public bool IsReached(MineUpgradeBase step) => battles.HasReached(step.unlockWave);
 
     public bool CanBuy(UpgradeType upgrade) =>
         Next(upgrade) is { } step && IsReached(step) && shopping.IsEnoughMoney(step.goldPrice);
 
-    /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>
+    /// <returns>Whether the next step was bought. If not, nothing has changed.</returns>
     public bool Buy(UpgradeType upgrade)
     {
         if (!CanBuy(upgrade))
@@ -97,7 +97,9 @@ public sealed class GoldMines(
         return true;
     }
 
-    /// <summary>The first castle's mine has worked since before the first launch: a new player finds it full.</summary>
+    /// <summary>
+    /// When the mine was last emptied. The first castle's starts out full, as if last emptied before the first launch.
+    /// </summary>
     private long TakenAt(int castle) => battles.CastleTakeMoneyTimes.GetValueOrDefault(castle) switch
     {
         0 when castle == 1 => -(long)Math.Ceiling(Mine(castle).initSecondToFill),
@@ -110,7 +112,9 @@ public sealed class GoldMines(
         var steps => Sold(castle, upgrade)[steps - 1].value,
     };
 
-    /// <summary>Those bought, but no more than are sold: a save may come from a game with longer lists.</summary>
+    /// <summary>
+    /// The number of steps bought, but no more than are on sale: a save may come from a game with longer lists.
+    /// </summary>
     private int Steps(int castle, UpgradeType upgrade)
     {
         var bought = upgrades.State.GetStorageByKey(castle);

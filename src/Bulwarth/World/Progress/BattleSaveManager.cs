@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Saving;
 
-/// <summary>Keeps the player's progress in the save.</summary>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
+/// <summary>Stores the player's battle progress in the save.</summary>
+/// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class BattleSaveManager(
     BattleSaveState state, GameConfiguration config, ISaveProvider saveManager, Func<long> totalTime) : ISaveable
 {
@@ -13,7 +13,7 @@ public sealed class BattleSaveManager(
         bonusWaveKey = "wave_level", onTheWayKey = "level_on_the_way", newsKey = "has_news";
 
     /// <summary>Waves won, by castle.</summary>
-    /// <param name="battle">The record of a save.</param>
+    /// <param name="battle">The <c>battle</c> record of a save.</param>
     public static Dictionary<int, int> ReadWaves(JSONNode battle)
     {
         var waves = new Dictionary<int, int>();
@@ -22,7 +22,7 @@ public sealed class BattleSaveManager(
         return waves;
     }
 
-    /// <summary>Once, when the configuration and the save are there.</summary>
+    /// <summary>Call once, when the configuration and the save are loaded.</summary>
     public void Initialize()
     {
         saveManager.AddSaveable(this);
@@ -34,7 +34,7 @@ public sealed class BattleSaveManager(
         foreach (var booster in Enum.GetValues<BoosterType>())
             state.SetBoosterAmount(booster, data[KeyOf(booster)].AsInt());
 
-        // Castles that this configuration does not know stay in the save: another one may bring them back.
+        // Castles missing from this configuration stay in the save: another one may bring them back.
         state.CastleWaves = ReadWaves(data);
         state.CastleTakeMoneyTimes = [];
         foreach (var entry in data[timesKey])
@@ -48,12 +48,12 @@ public sealed class BattleSaveManager(
                 state.CastleTakeMoneyTimes[castle.Id] = castle.Id == 1 ? 0 : totalTime();
         }
 
-        // In older saves the level also counts victories in old castles, which made the way on too hard.
+        // Older saves also count extra wins in earlier castles, which made the next waves too hard.
         if (!data[onTheWayKey].AsBool() && state.Level == state.CastleWaves.Values.Sum())
             state.Level = state.CountWavesOnTheWay(config);
     }
 
-    /// <summary>A bonus code may put the player before any wave.</summary>
+    /// <summary>Moves the player to another wave, if the bonus code contains one.</summary>
     public void ReplaceBasicParameters(JSONNode data)
     {
         if (data.Has(bonusWaveKey))
@@ -93,7 +93,7 @@ public sealed class BattleSaveManager(
         return entry;
     }
 
-    /// <summary>A save may come from a game with more castles.</summary>
+    /// <summary>The closest castle that exists: a save may come from a game with more of them.</summary>
     private int Configured(int castle) =>
         Math.Clamp(castle, config.collections.castles.FirstEntity!.Id, config.collections.castles.Max(known => known.Id));
 }

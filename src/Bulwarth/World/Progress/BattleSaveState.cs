@@ -2,28 +2,28 @@ namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState
 {
-    /// <summary>Waves won on the way through the castles.</summary>
+    /// <summary>Waves won, without the extra ones after a castle has opened the next.</summary>
     int Level { get; set; }
 
-    /// <summary>The castle that the player is in, counted from 1.</summary>
+    /// <summary>The player's current castle, counted from 1.</summary>
     int Castle { get; set; }
 
-    /// <summary>Waves won in that castle, also after it has opened the next.</summary>
+    /// <summary>All waves won in the current castle, even after it has opened the next.</summary>
     int CastleWave { get; set; }
 
     /// <summary>
-    /// The next wave on the way, counted through all castles. Unlocks go by it. In an old castle another one is fought:
-    /// <see cref="Castles.NextWave"/>.
+    /// The next new wave, counted across all castles. Unlocks depend on it. In a castle that has already opened the next one, the
+    /// player fights another: <see cref="Castles.NextWave"/>.
     /// </summary>
     int Wave { get; }
 
     void IncrementBooster(BoosterType boosterType, int amount);
 
-    /// <summary>What opens with this wave of the player's castle is open. Each castle begins at 1.</summary>
+    /// <summary>Whether the player has come to this wave of the current castle. Each castle counts from 1.</summary>
     bool HasReached(int wave);
 }
 
-/// <summary>How far the player has come in their battles, and the boosters that they have in stock.</summary>
+/// <summary>The player's progress in battles, and their stock of boosters.</summary>
 public sealed class BattleSaveState : IBattleSaveState
 {
     private readonly Dictionary<BoosterType, int> boosters = [];
@@ -32,15 +32,15 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public delegate void BoosterPay(BoosterType boosterType, int amount);
 
-    /// <summary>A stock has changed; told with what there is now.</summary>
+    /// <summary>Raised when the stock of a booster changes, with the new amount.</summary>
     public event BoosterPay? EventBoosterPay;
 
     public event Action? LevelChanged;
 
-    /// <summary>The player has gone to another castle.</summary>
+    /// <summary>Raised when the player goes to a castle.</summary>
     public event Action<BattleSaveState>? CastleChosen;
 
-    /// <summary>The player stands before another wave without having fought for it.</summary>
+    /// <summary>Raised when the player is moved to another wave without fighting, as by a bonus code.</summary>
     public event Action? WaveReplaced;
 
     public int Level
@@ -64,8 +64,7 @@ public sealed class BattleSaveState : IBattleSaveState
     }
 
     /// <summary>
-    /// The castle in whose mine the player is, after the map has led them there. Their town, and the save, stay with
-    /// <see cref="Home"/>.
+    /// The castle whose mine the player has opened from the map. The town and the save keep to <see cref="Home"/>.
     /// </summary>
     public int? VisitedMine { get; set; }
 
@@ -80,13 +79,15 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int Wave => Level + 1;
 
-    /// <summary>The last victory has brought something that the player has not been told of yet.</summary>
+    /// <summary>The last victory unlocked something that hasn't been announced yet.</summary>
     public bool HasNews { get; set; }
 
     /// <summary>Waves won, by castle.</summary>
     public Dictionary<int, int> CastleWaves { get; set; } = [];
 
-    /// <summary>When gold was last taken from the mine of each castle, in seconds lived since the first launch.</summary>
+    /// <summary>
+    /// When gold was last collected from each castle's mine, in seconds since the first launch, by the trusted clock.
+    /// </summary>
     public Dictionary<int, long> CastleTakeMoneyTimes { get; set; } = [];
 
     public int BoosterSuperSpeedAmount
@@ -119,8 +120,8 @@ public sealed class BattleSaveState : IBattleSaveState
         set => SetBoosterAmount(BoosterType.Hurricane, value);
     }
 
-    /// <summary>Puts the player where the way through the castles leads to this wave, as if they had won all before it.</summary>
-    /// <param name="wave">The next one to be played, counted from 1 through all castles.</param>
+    /// <summary>Moves the player to this wave and its castle, as if they had won all waves before it.</summary>
+    /// <param name="wave">The next wave to be played, counted from 1 across all castles.</param>
     public void ReplaceWave(int wave, GameConfiguration config)
     {
         var won = Level = Math.Max(1, wave) - 1;

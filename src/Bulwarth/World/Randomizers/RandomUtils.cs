@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Common.Utilities;
 
-/// <summary>Weighted random choices. Weights need not add up to 1. A seed repeats them.</summary>
+/// <summary>Weighted random choices. Weights needn't add up to 1. The same seed gives the same choices.</summary>
 public static class RandomUtils
 {
     /// <returns>-1 when there is nothing to choose from.</returns>
@@ -30,7 +30,7 @@ public static class RandomUtils
                 last = i;
         }
 
-        // The weights were added up and taken off with different rounding.
+        // Reached only through rounding errors.
         return last;
     }
 }

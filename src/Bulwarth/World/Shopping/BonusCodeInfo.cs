@@ -1,6 +1,6 @@
 namespace Tarrowind.Tower.Model.Core;
 
-/// <summary>What a bonus code has brought.</summary>
+/// <summary>What a bonus code has given the player.</summary>
 public sealed class BonusCodeInfo
 {
     public CurrencyAmount hardCurrency;

@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.World.Shopping;
 
-/// <summary>Sells boosters, and knows which of the lasting ones the player may take into the coming battle.</summary>
+/// <summary>Sells boosters, and decides which permanent ones the player may take into the next battle.</summary>
 public sealed class BoosterShop(
     GameConfiguration config, BattleSaveState save, ShoppingManager shopping, AnalyticsManager analytics)
 {
-    /// <summary>The boosters that last a whole battle, in the order in which the player gets to know them.</summary>
+    /// <summary>The boosters that last a whole battle, in the order they are introduced.</summary>
     public static IReadOnlyList<BoosterType> Permanent { get; } =
         [BoosterType.SuperSpeed, BoosterType.SuperProduction, BoosterType.SuperDamage];
 
-    /// <summary>The boosters that work at once, in the middle of a battle.</summary>
+    /// <summary>The boosters that the player uses during a battle.</summary>
     public static IReadOnlyList<BoosterType> Instant { get; } = [BoosterType.MagicWand, BoosterType.Hurricane];
 
     /// <summary>In crystals.</summary>
@@ -18,10 +18,10 @@ public sealed class BoosterShop(
 
     public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
 
-    /// <summary>The first wave, from the coming one on, into which the player can take it.</summary>
+    /// <summary>The first wave, from the next one on, into which the player can take this booster.</summary>
     public int OpeningWave(BoosterType booster)
     {
-        // An owned one does not wait for its own wave. But where another one is introduced, those after that stay behind.
+        // A booster in stock can be taken before its unlock wave, but not into a wave that introduces an earlier one.
         var wave = Stock(booster) > 0 ? save.Wave : Math.Max(save.Wave, UnlockWave(booster));
         while (Permanent.TakeWhile(other => other != booster).Any(earlier => UnlockWave(earlier) == wave))
             wave++;
@@ -30,7 +30,7 @@ public sealed class BoosterShop(
 
     public bool IsOpen(BoosterType booster) => OpeningWave(booster) == save.Wave;
 
-    /// <returns>Whether the player has one more now. If not, nothing has changed.</returns>
+    /// <returns>Whether the booster was bought. If not, nothing has changed.</returns>
     public bool Buy(BoosterType booster)
     {
         if (!shopping.SpendCrystals(Price(booster)))
@@ -41,7 +41,7 @@ public sealed class BoosterShop(
         return true;
     }
 
-    /// <summary>In the wave that introduces a booster the player never stands without one.</summary>
+    /// <summary>Gives the player a booster in the wave that introduces it, if they have none.</summary>
     public void GiveFirst(BoosterType booster)
     {
         if (save.Wave == UnlockWave(booster) && Stock(booster) == 0)

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Tarrowind.Bulwarth.World.Shopping;
 
 /// <summary>Starts offers when their conditions hold, counts them down and ends them.</summary>
-/// <param name="attemptsToWin">Battles fought on the current wave, the coming one included.</param>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
-/// <param name="unixTime">The trusted date, for offers that end on a certain day.</param>
+/// <param name="attemptsToWin">Attempts at the current wave, counting the upcoming one.</param>
+/// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
+/// <param name="unixTime">The trusted date in seconds, for offers that end on a certain day.</param>
 public sealed class OffersManager(
     OffersState state, ShoppingManager shopping, GameConfiguration config, IBattleSaveState battles, ISaveProvider saves,
     Func<int> attemptsToWin, Func<long> totalTime, Func<long> unixTime) : ISaveable
@@ -32,7 +32,7 @@ public sealed class OffersManager(
         state.purchasedOffers.AddRange(data[PurchasedKey].Select(id => id.AsInt()).Where(id => Offers.GetById(id) != null));
     }
 
-    /// <summary>Whenever the player comes to the city.</summary>
+    /// <summary>Starts the offers that are due. Call when the player enters the city.</summary>
     public void UpdateOffersStatus()
     {
         foreach (var offer in Offers)
@@ -40,7 +40,7 @@ public sealed class OffersManager(
                 AddWinOffer(Offers.GetById(offer.alternativeOffer));
     }
 
-    /// <returns>Whether the offer has begun now.</returns>
+    /// <returns>Whether this call has started the offer.</returns>
     public bool AddWinOffer(OffersBase? offer)
     {
         if (offer?.Reward == null || state.offerTimeDictionary.ContainsKey(offer.Id))
@@ -50,15 +50,15 @@ public sealed class OffersManager(
             return false;
         Run(offer, seconds);
         shopping.OnOfferAppear.OnNext(state);
-        // A bought offer may run again, unseen: no reason to show the player another one.
+        // A bought offer may run again, but stays hidden: then there is nothing to show.
         state.IsFirstOfferAppear |= state.IsActual(offer);
         return true;
     }
 
-    /// <summary>In the order of the configuration.</summary>
+    /// <summary>The offers to show, in the order of the configuration.</summary>
     public List<OffersBase> GetActualOffers() => [.. Offers.Where(state.IsActual)];
 
-    /// <summary>Once a frame. It follows the trusted clock, so the time in which the game was suspended counts too.</summary>
+    /// <summary>Call every frame. Uses the trusted clock, so the time while the game was suspended counts too.</summary>
     public void Update()
     {
         var now = totalTime();
@@ -88,7 +88,7 @@ public sealed class OffersManager(
 
     public SaveData ToSaveData()
     {
-        // A save that is written right after a resume must not give back the time away.
+        // Right after a resume, the time away must count before the save is written.
         Update();
         var data = JSONNode.Object();
         data[RunningKey] = JSONNode.Array(state.offerTimeDictionary.Select(static offer =>
@@ -104,7 +104,7 @@ public sealed class OffersManager(
 
     private void Run(OffersBase offer, double seconds)
     {
-        // Time that has passed before does not count for this one.
+        // Counts the time until now for the other offers, not for this one.
         Update();
         state.offerTimeDictionary[offer.Id] = seconds;
     }
@@ -112,7 +112,7 @@ public sealed class OffersManager(
     private bool IsDue(OffersBase offer) => !offer.onlyIos && attemptsToWin() - 1 >= offer.defeatToUnlock
         && battles.Wave >= offer.waveStart && !(offer.sessionStart > 0 && saves.IsFirstLaunch);
 
-    /// <summary>Seconds; not above 0 when its last day has passed.</summary>
+    /// <summary>In seconds; zero or less if the offer's last day has passed.</summary>
     private long Duration(OffersBase offer)
     {
         if (offer.endDateTime.Length == 0)

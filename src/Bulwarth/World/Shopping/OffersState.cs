@@ -3,20 +3,20 @@ namespace Tarrowind.Bulwarth.World.Shopping;
 public sealed class OffersState
 {
     /// <summary>
-    /// Seconds left by the id of each running offer, in the order in which they began. Below 0 it ran out while the game was
-    /// closed, and never begins again.
+    /// Seconds left for each running offer, by its id, in the order they started. If below 0, the offer ran out while the game
+    /// was closed, and never starts again.
     /// </summary>
     public readonly Utilities.Collections.OrderedDictionary<int, double> offerTimeDictionary = new();
 
     public readonly List<int> purchasedOffers = [];
 
-    /// <summary>An offer has begun that the player has not been shown yet.</summary>
+    /// <summary>A new offer has started, and the player hasn't been shown it yet.</summary>
     public bool IsFirstOfferAppear { get; set; }
 
-    /// <summary>Not above 0 for an offer that does not run.</summary>
+    /// <summary>Zero or less if the offer isn't running.</summary>
     public double SecondsLeft(OffersBase offer) =>
         offerTimeDictionary.ContainsKey(offer.Id) ? offerTimeDictionary.GetValueByKey(offer.Id) : 0;
 
-    /// <summary>It runs and the player has not bought it.</summary>
+    /// <summary>Whether the offer is running and hasn't been bought.</summary>
     public bool IsActual(OffersBase offer) => SecondsLeft(offer) > 0 && !purchasedOffers.Contains(offer.Id);
 }

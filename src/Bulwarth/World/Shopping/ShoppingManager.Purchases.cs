@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.World.Shopping;
 
 public sealed partial class ShoppingManager
 {
-    /// <summary>The offer that is with the platform's store (0 = none), and which of its rewards.</summary>
+    /// <summary>The offer being bought in the platform's store (0 = none), and the user type of its reward.</summary>
     private int pursharingOfferBaseId, pursharingRewardBaseUserType;
 
     public IReadOnlyList<ShopItem> ShopItems =>
@@ -15,21 +15,23 @@ public sealed partial class ShoppingManager
 
     public Subject<OffersState> OnOfferAppear { get; } = new();
 
-    /// <summary>An offer was bought or has run out.</summary>
+    /// <summary>Raised when an offer is bought or runs out.</summary>
     public Subject<Unit> OnOfferEnd { get; } = new();
 
-    /// <summary>What the store sells as the subscription.</summary>
+    /// <summary>The subscription that the store sells.</summary>
     public ShopItem? Subscription => ShopItems.LastOrDefault(static item => item.isSubscription);
 
-    /// <summary>The store's name of the player's subscription; none without one.</summary>
+    /// <summary>The store's id for the player's subscription; null without one.</summary>
     public string? SubscriptionId => state.IsHaveSubscription ? Subscription?.IapName : null;
 
-    /// <summary>What the platform's store calls this reward, if it sells it.</summary>
+    /// <summary>The item that the platform's store sells for this reward; null if there is none.</summary>
     public OfferIapsBase? FindOfferItem(RewardBase reward) =>
         OfferIapsBases.FirstOrDefault(item => item.iapTitle == reward.offerIap);
 
-    /// <summary>Gold with a price in crystals is paid at once; all else goes to the platform's store.</summary>
-    /// <returns>Whether it was bought: false when the player has cancelled.</returns>
+    /// <summary>
+    /// Gold packs with a price in crystals are paid for at once; everything else goes through the platform's store.
+    /// </summary>
+    /// <returns>Whether the item was bought; false if the player has cancelled.</returns>
     public async Task<Reply<bool>> BuyShopItem(int id)
     {
         var item = ShopItems.FirstOrDefault(item => item.id == id);
@@ -53,7 +55,7 @@ public sealed partial class ShoppingManager
 
         (pursharingOfferBaseId, pursharingRewardBaseUserType) = (offer.Id, reward.userType);
         var purchase = await PurchaseShopItem(FindOfferItem(reward));
-        // Some failures are not told to ShopItemFailed.
+        // Not all failures are reported to ShopItemFailed.
         if (!purchase.Succeeded)
             ForgetPendingOffer();
         return purchase;
@@ -115,8 +117,8 @@ public sealed partial class ShoppingManager
     protected override void ShopItemFailed(VornShopItem? item) => ForgetPendingOffer();
 
     /// <summary>
-    /// The pending offer. Its mark can be lost with a save or to another purchase although the player has paid; it is then
-    /// an offer of that item that they do not have yet, a running one first.
+    /// The pending offer. If its ids were lost, with a save or to another purchase, it's an offer of that item that the player
+    /// hasn't bought yet, preferably a running one.
     /// </summary>
     private (OffersBase? Offer, RewardBase? Reward) FindPaidOffer(OfferIapsBase paid)
     {

@@ -3,7 +3,7 @@ using Tarrowind.Tower.Model.Core;
 
 namespace Tarrowind.Bulwarth.World.Shopping;
 
-/// <summary>The player's gold, crystals and subscription, and what packs and offers cost and bring.</summary>
+/// <summary>The player's gold, crystals and subscription, and the prices and contents of packs and offers.</summary>
 public sealed partial class ShoppingManager(
     ShoppingState state, OffersState offers, GameConfiguration config, IBattleSaveState battles,
     LivesManager lives, ArtifactManager artifacts, AnalyticsManager analytics, ISaveProvider saves) : VornShoppingManager(saves)
@@ -34,12 +34,13 @@ public sealed partial class ShoppingManager(
     }
 
     /// <summary>
-    /// Connects to the platform's store. After all managers are initialized: a purchase of the last run may be granted at once.
+    /// Connects to the platform's store. Call after all managers are initialized: a purchase of the last run may be granted at
+    /// once.
     /// </summary>
     public void PostInit(ShopServices? services) =>
         Init([.. ShopItems.Concat<VornShopItem>(OfferIapsBases).Where(static item => item.IapName.Length > 0)], services);
 
-    /// <summary>An amount that is not above zero changes nothing.</summary>
+    /// <summary>Ignores amounts of zero or less.</summary>
     public void AddMoney(CurrencyAmount amount) => Add(Gold, amount);
 
     /// <inheritdoc cref="AddMoney"/>
@@ -49,18 +50,18 @@ public sealed partial class ShoppingManager(
 
     public bool IsEnoughCrystals(CurrencyAmount amount) => amount <= state.Crystals;
 
-    /// <returns>False when the player has less; then nothing is taken.</returns>
+    /// <returns>False if the player has too little; then nothing is taken.</returns>
     public bool SpendMoney(CurrencyAmount amount) => Spend(Gold, amount);
 
     /// <inheritdoc cref="SpendMoney"/>
     public bool SpendCrystals(CurrencyAmount amount) => Spend(Crystals, amount);
 
-    /// <summary>What the coming wave pays for a victory: the unit in which gold is sold.</summary>
+    /// <summary>The gold for winning the next new wave. Packs and offers sell multiples of it.</summary>
     public CurrencyAmount CalculateGoldWave() => config.collections.waves.At(battles.Wave).winReward.money;
 
     public CurrencyAmount CalculateGoldForPack(ShopItem item) => CalculateGoldWave() * item.factor;
 
-    /// <summary>The gold and crystals of a bonus code.</summary>
+    /// <summary>Adds the gold and crystals of a bonus code.</summary>
     public void AddBasicParameters(JSONNode data, BonusCodeInfo codeInfo)
     {
         AddMoney(data["gold"].AsDouble());
@@ -96,7 +97,7 @@ public sealed partial class ShoppingManager(
         return true;
     }
 
-    /// <summary>A balance that no game can reach (infinite, not a number, negative) counts as damaged.</summary>
+    /// <summary>Reads a balance. Impossible ones (infinite, not a number, negative) become 0.</summary>
     internal static PDouble Read(JSONNode saved, string key) =>
         PDouble.TryParse(saved[key].Text, out var amount) && amount.Value is > 0 and <= double.MaxValue ? amount.Value : 0;
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Tutorial;
 
-/// <summary>The steps of the main tutorial that rules go by, each with its order in the script.</summary>
+/// <summary>The steps of the main tutorial that game rules depend on, by their number in the script.</summary>
 public enum LessonStep
 {
     TapFirstArcher = 2,
@@ -16,6 +16,6 @@ public enum LessonStep
     MagicWand = 43,
     SecondCastle = 46,
 
-    /// <summary>The tutorial is completed, or does not lead this player.</summary>
+    /// <summary>The tutorial is completed or not in use. Compares as later than every step.</summary>
     None = int.MaxValue,
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>The script of all lessons. Where several are due at once, the earlier one in the list is shown first.</summary>
+/// <summary>The script of all lessons. If several are due at once, the first in the list is shown first.</summary>
 public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
 {
     public const string File = "tutorial.json";
@@ -8,7 +8,7 @@ public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
     public static TutorialConfig LoadBuiltIn() => Parse(ConfigurationFiles.BuiltIn(File));
 
     /// <exception cref="ConfigurationException">
-    /// With all faults that the text shows by itself. Each scene checks the names in its own steps when it opens.
+    /// Lists all faults in the text itself. Names of panels and actions are only checked when a scene opens.
     /// </exception>
     public static TutorialConfig Parse(string text)
     {
@@ -29,8 +29,8 @@ public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
 }
 
 /// <summary>One lesson, or the chain of them that leads through the first castle.</summary>
-/// <param name="EntityId">Names it in the save.</param>
-/// <param name="TutorialName">For authors.</param>
+/// <param name="EntityId">Identifies the tutorial in the save.</param>
+/// <param name="TutorialName">For authors: players never see it.</param>
 /// <param name="IsOn">A tutorial that is switched off never runs.</param>
 public sealed record TutorialData(string EntityId, string TutorialName, bool IsOn, IReadOnlyList<TutorialStep> Steps)
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Tutorial;
 
-/// <summary>Knows how far the player has been led through the game, and keeps it in the save.</summary>
+/// <summary>Keeps track of the player's progress in the tutorials, and saves it.</summary>
 public sealed class TutorialManager(
     TutorialConfig tutorialConfig, IBattleSaveState battleSaveState, AnalyticsManager analytics, ISaveProvider saves) : ISaveable
 {
@@ -10,10 +10,10 @@ public sealed class TutorialManager(
 
     public TutorialState State { get; } = new();
 
-    /// <summary>The one that leads through the first castle, if the script has it.</summary>
+    /// <summary>The tutorial that leads through the first castle; null if the script has none.</summary>
     public TutorialInfo? Main { get; private set; }
 
-    /// <summary>The wave that is played, or in the city the coming one.</summary>
+    /// <inheritdoc cref="IBattleSaveState.Wave"/>
     public int Wave => battleSaveState.Wave;
 
     public void Initialize()
@@ -34,11 +34,11 @@ public sealed class TutorialManager(
     }
 
     /// <summary>
-    /// Buildings and errands open at certain steps of the main tutorial, so a player whom it does not lead is past them all.
+    /// The current step of the main tutorial, or <see cref="LessonStep.None"/>. Buildings and errands unlock at certain steps.
     /// </summary>
     public LessonStep CurrentStepInMain() => Main is { IsActive: true } ? (LessonStep)Main.CurrentStepId : LessonStep.None;
 
-    /// <summary>In the first battles the commandant waits until he is explained.</summary>
+    /// <summary>In the first battles the commandant can't move until the tutorial has introduced him.</summary>
     public bool IsCommandantMovePermitted() => battleSaveState.Level > 2 || CurrentStepInMain() > LessonStep.Commandant;
 
     /// <summary>How many of these tutorials are not completed.</summary>
@@ -51,7 +51,7 @@ public sealed class TutorialManager(
         return count;
     }
 
-    /// <summary>The player has done what the tutorial's current step asks for.</summary>
+    /// <summary>Call when the player has done what the tutorial's current step asks for.</summary>
     public void CompleteStep(TutorialInfo tutorial)
     {
         if (tutorial.GetLastStep() is not { } step)
@@ -66,8 +66,12 @@ public sealed class TutorialManager(
         saves.Save(SavePriority.Default);
     }
 
-    /// <summary>Leaves out the steps whose time is over. Otherwise the rules would keep a building closed for them.</summary>
-    /// <param name="place">Where the player has arrived. In the battle of a step's last wave it is too late for the city.</param>
+    /// <summary>
+    /// Skips steps that are too late to be shown. Otherwise the buildings that wait for them would stay closed.
+    /// </summary>
+    /// <param name="place">
+    /// The scene that the player has entered. In the battle of a step's last wave it's too late for steps in the city.
+    /// </param>
     public void SkipMissedSteps(LessonPlace place)
     {
         foreach (var tutorial in State.Tutorials)
@@ -78,14 +82,14 @@ public sealed class TutorialManager(
             step.LastWave < Wave || step.LastWave == Wave && place == LessonPlace.Battle && step.Place == LessonPlace.City;
     }
 
-    /// <summary>A battle is won: what it taught is not taught again.</summary>
+    /// <summary>Call when a battle is won, so that its lessons aren't repeated.</summary>
     public void Save()
     {
         foreach (var tutorial in State.GetActiveTutorials())
             tutorial.Commit();
     }
 
-    /// <summary>A battle is over: unless it was won, its lessons come again.</summary>
+    /// <summary>Call after every battle. Its lessons will be repeated, unless it was won.</summary>
     public void Reset()
     {
         foreach (var tutorial in State.GetActiveTutorials())

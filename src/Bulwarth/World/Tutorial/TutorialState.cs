@@ -13,17 +13,17 @@ public sealed class TutorialInfo(TutorialData tutorialData, int step, bool compl
 {
     public TutorialData TutorialData => tutorialData;
 
-    /// <summary>Never taken back, not even by a lost battle.</summary>
+    /// <summary>Never reset, not even by a lost battle.</summary>
     public bool Completed { get; private set; } = completed || step >= tutorialData.Steps.Count;
 
     public int CurrentStepId { get; private set; } = step;
 
-    /// <summary>Where the tutorial goes on after a restart or a lost battle.</summary>
+    /// <summary>Where the tutorial resumes after a restart or a lost battle.</summary>
     public int SavedStepId { get; private set; } = step;
 
     public bool IsActive => tutorialData.IsOn && !Completed;
 
-    /// <summary>The step in progress; null when there is none any more.</summary>
+    /// <summary>The current step; null if the tutorial is completed or switched off.</summary>
     public TutorialStep? GetLastStep() => IsActive ? tutorialData.Steps[CurrentStepId] : null;
 
     public void IncreaseStep() => Completed = ++CurrentStepId >= tutorialData.Steps.Count;

@@ -9,33 +9,33 @@ public enum LessonPlace
 /// <summary>One thing that the steward says, and the situation in which he says it.</summary>
 public sealed record TutorialStep
 {
-    /// <summary>Its place in its tutorial, from 0. Rules go by some of the main tutorial: <see cref="LessonStep"/>.</summary>
+    /// <summary>Index in the tutorial. Game rules depend on some steps of the main one: <see cref="LessonStep"/>.</summary>
     public int OrderId { get; init; }
 
-    /// <summary>The steward's text. It also names the step in the analytics.</summary>
+    /// <summary>Key of the steward's text. Analytics identify the step by that text.</summary>
     public required string LocalizationKey { get; init; }
 
-    /// <summary>The scene that has its panel.</summary>
+    /// <summary>The scene in which the step is shown.</summary>
     public LessonPlace Place { get; init; }
 
-    /// <summary>The name of the panel that stands for the situation.</summary>
+    /// <summary>Name of the tutorial panel that recognises the situation.</summary>
     public required string TargetCanvas { get; init; }
 
-    /// <summary>Actions of that panel, each with a finger. Without any, the steward only speaks.</summary>
+    /// <summary>The panel's actions that fingers point at. If there are none, the steward only speaks.</summary>
     public IReadOnlyList<string> TargetCompleteMethods { get; init; } = [];
 
-    /// <summary>False: the step comes again after a restart or a lost battle, unless a later one was saved.</summary>
+    /// <summary>If false, the step is repeated after a restart or a lost battle, unless a later one was saved.</summary>
     public bool SaveStep { get; init; } = true;
 
     public int FirstWave { get; init; } = 1;
 
-    /// <summary>A step whose situation has not come by this wave is left out, so that it cannot hold up those after it.</summary>
+    /// <summary>The step is skipped after this wave, so that it can't hold up later ones if its situation never comes.</summary>
     public int LastWave { get; init; } = int.MaxValue;
 
-    /// <summary>Seconds for which the situation must have lasted.</summary>
+    /// <summary>Seconds that the situation must last before the step is shown.</summary>
     public float Delay { get; init; }
 
-    /// <summary>It leads out of the scene, so all other lessons that are due come first.</summary>
+    /// <summary>Other lessons that are due come first, because this step leads out of the scene.</summary>
     public bool Yields { get; init; }
 
     public static TutorialStep Read(ConfigNode node) => new()

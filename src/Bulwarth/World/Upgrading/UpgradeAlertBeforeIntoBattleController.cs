@@ -1,16 +1,16 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>Decides whether the player is reminded of affordable upgrades on the way into battle. It is not saved.</summary>
-/// <param name="totalTime">Seconds lived since the first launch.</param>
+/// <summary>Decides whether to remind the player of affordable upgrades on the way into battle. Not saved.</summary>
+/// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class UpgradeAlertBeforeIntoBattleController(Func<long> totalTime)
 {
     private const long RestSeconds = 300;
 
     private long restsUntil = long.MinValue;
 
-    /// <param name="availableUpgradesCount">How many upgrades of all buildings the player could pay now.</param>
+    /// <param name="availableUpgradesCount">The number of upgrades, in all buildings, that the player can afford now.</param>
     public bool BoolShowAlertUpgrades(int availableUpgradesCount) => availableUpgradesCount >= 1 && totalTime() >= restsUntil;
 
-    /// <summary>The reminder has just been shown.</summary>
+    /// <summary>Call when the reminder was shown.</summary>
     public void UpdateTimerAlertUpgrades() => restsUntil = totalTime() + RestSeconds;
 }

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Model.Utils;
 
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>Sells the upgrades of the castle that the player is in, one step at a time.</summary>
+/// <summary>Sells the upgrades of the player's current castle, one step at a time.</summary>
 public sealed class UpgradeShop(
     GameConfiguration config, IBattleSaveState save, UpgradingManager upgrades, ShoppingManager shopping,
     AnalyticsManager analytics)
@@ -14,7 +14,7 @@ public sealed class UpgradeShop(
     /// <summary>In the first castle critical hits are sold for each kind of defender, later for all kinds together.</summary>
     private bool SellsCriticalHitsTogether => save.Castle > 1;
 
-    /// <summary>It is sold in this castle, and the player has met what it improves.</summary>
+    /// <summary>Whether the upgrade is sold in this castle, and what it improves is unlocked.</summary>
     public bool IsOpen(UpgradeType upgrade) => upgrade switch
     {
         UpgradeType.Thrower or UpgradeType.Magician => config.collections.units[(int)upgrade].unlockLevel <= save.Level,
@@ -30,10 +30,10 @@ public sealed class UpgradeShop(
 
     public int GetMaximalLevel(UpgradeType upgrade) => prices.GetMaximalLevel(upgrade);
 
-    /// <summary>There is a further step.</summary>
+    /// <summary>Whether there is a next step, affordable or not.</summary>
     public bool CanBuyUpgrade(UpgradeType upgrade) => prices.CanBuyUpgrade(GetUpgradeLevel(upgrade), upgrade);
 
-    /// <summary>Of the next step. Null when there is none, or when it is not sold for that.</summary>
+    /// <summary>The price of the next step; null if there is none, or it isn't sold for this currency.</summary>
     public double? Price(UpgradeType upgrade, Currency currency)
     {
         var level = GetUpgradeLevel(upgrade);
@@ -45,7 +45,7 @@ public sealed class UpgradeShop(
         {
             Currency.SkillPoints => tokens > 0 ? tokens : null,
             Currency.Crystals => tokens == 0 && crystals > 0 ? crystals : null,
-            // A step that costs nothing at all is a gift.
+            // A step without any price is free.
             _ => tokens == 0 && (gold > 0 || crystals == 0) ? gold : null,
         };
     }
@@ -58,10 +58,10 @@ public sealed class UpgradeShop(
     };
 
     /// <summary>
-    /// Damage a second of one kind of defender or added to all, a chance of a critical hit, or how much faster than at first
-    /// something is done. Null for everything else.
+    /// The upgrade's effect: damage per second of one kind of defender or added to all, the chance of a critical hit, or the gain
+    /// in speed (0.5 is 50% faster). Null for other upgrades.
     /// </summary>
-    /// <param name="more">Steps beyond those that the player has. Past the last one nothing grows any more.</param>
+    /// <param name="more">Steps beyond the player's current level. After the last step the effect stays the same.</param>
     public float? Strength(UpgradeType upgrade, int more = 0)
     {
         var (all, id, level) = (config.collections, (int)upgrade.Leader(), GetUpgradeLevel(upgrade) + more);
@@ -72,7 +72,7 @@ public sealed class UpgradeShop(
             case UpgradeType.TowerHeal:
                 return config.data.tower.hps.At(save.Castle, level) / config.data.tower.hps.At(save.Castle, 0) - 1;
             case UpgradeType.Production:
-                // All buildings gain about the same.
+                // All buildings gain about the same, so the first one will do.
                 var seconds = all.buildings.First().productionTime;
                 return seconds.At(save.Castle, 0) / seconds.At(save.Castle, level) - 1;
         }
@@ -81,7 +81,7 @@ public sealed class UpgradeShop(
         return table?.At(save.Castle, level);
     }
 
-    /// <returns>Whether the player has the next step now. If not, nothing has changed.</returns>
+    /// <returns>Whether the next step was bought. If not, nothing has changed.</returns>
     public bool Buy(UpgradeType upgrade, Currency currency)
     {
         if (!IsOpen(upgrade) || !CanPay(upgrade, currency))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>How far the player has improved one castle: the steps bought of each upgrade.</summary>
+/// <summary>The upgrades bought for one castle: the level of each.</summary>
 public sealed class UpgradesStorage
 {
     private static readonly (string Key, UpgradeType Upgrade)[] saved =
@@ -26,7 +26,7 @@ public sealed class UpgradesStorage
 
     private readonly int[] levels = new int[(int)UpgradeType.MagicianProbabilityCriticalHitLvl + 1];
 
-    /// <summary>Spent on this castle since the game has started.</summary>
+    /// <summary>Skill points spent on this castle since the game was started.</summary>
     public int SkillPoints { get; set; }
 
     public ref int ArcherLevel => ref Level(UpgradeType.Archer);
@@ -60,7 +60,7 @@ public sealed class UpgradesStorage
     /// </summary>
     public int GetLevelByType(UpgradeType upgrade) => (uint)upgrade < levels.Length ? levels[(int)upgrade] : 0;
 
-    /// <summary>The player has bought the next step.</summary>
+    /// <summary>Adds a level to the upgrade. The one for all defenders adds a level to that of each kind.</summary>
     public void Raise(UpgradeType upgrade)
     {
         if (upgrade != UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl)

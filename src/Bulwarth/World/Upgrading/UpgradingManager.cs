@@ -20,7 +20,7 @@ public sealed class UpgradingManager(UpgradingState state, GameConfiguration con
 
     public bool IsEnoughTokens(int needAmount) => state.SkillPoints >= needAmount;
 
-    /// <returns>False when the player has fewer; then none is taken.</returns>
+    /// <returns>False if the player has too few; then none are taken.</returns>
     public bool SpendTokens(int amount)
     {
         if (!IsEnoughTokens(amount))
@@ -29,7 +29,7 @@ public sealed class UpgradingManager(UpgradingState state, GameConfiguration con
         return true;
     }
 
-    /// <summary>Skill points that all perks of a castle have cost so far.</summary>
+    /// <summary>Skill points spent on all perks of a castle so far.</summary>
     public int GetWastedPerksInCastle(int castleId) => perks.Sum(perk =>
         config.collections.upgradePrices[(int)perk].castles[castleId - 1].prices
             .Take(state.GetStorageByKey(castleId).GetLevelByType(perk)).Sum(step => step.token));

@@ -5,7 +5,7 @@ public interface IUpgradingState
     /// <summary>The currency of the perks.</summary>
     int SkillPoints { get; set; }
 
-    /// <summary>What the player has bought for this castle. A new castle begins with nothing.</summary>
+    /// <summary>The upgrades bought for this castle. A new castle starts with none.</summary>
     UpgradesStorage GetStorageByKey(int castle);
 }
 

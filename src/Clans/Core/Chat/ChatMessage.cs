@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model.Chat;
 
-/// <summary>A message on its way out. The core fills in the sender.</summary>
+/// <summary>An outgoing message. The core fills in the sender.</summary>
 public sealed record ChatMessage(string Message)
 {
     public string SenderId { get; init; } = "";
@@ -12,5 +12,5 @@ public sealed record ChatMessage(string Message)
     public bool HasMessage => ValidateHelper.IsVisible(Message);
 }
 
-/// <summary>The player whom a message answers.</summary>
+/// <summary>The player whom a message replies to.</summary>
 public sealed record MentionedPlayer(string Id, string Nickname);

@@ -28,13 +28,13 @@ public static class FeedItemTypeUtils
 {
     public static bool IsAnyMessage(this ClanChatFeedItemType type) => type == ClanChatFeedItemType.Message;
 
-    /// <summary>It tells who has come, gone, applied or got another role.</summary>
+    /// <summary>Whether the item reports a change of members, applicants or roles.</summary>
     public static bool ChangesMembers(this ClanChatFeedItemType type) => type
         is ClanChatFeedItemType.JoinRequest or ClanChatFeedItemType.JoinConfirmed or ClanChatFeedItemType.UserAccepted
         or ClanChatFeedItemType.UserLeft or ClanChatFeedItemType.UserKicked
         or ClanChatFeedItemType.UserPromoted or ClanChatFeedItemType.UserDemoted;
 
-    /// <summary>Whoever did this has seen all before it. The other kinds are only told in somebody's name.</summary>
+    /// <summary>Whether a player did this themselves, and so has seen all earlier items. The server posts the others.</summary>
     public static bool IsDeed(this ClanChatFeedItemType type) => type
         is not (ClanChatFeedItemType.PlayerBadge or ClanChatFeedItemType.ClanBadge or ClanChatFeedItemType.NewLeader
             or ClanChatFeedItemType.SpendPerk or ClanChatFeedItemType.AdministrationMessage);
@@ -56,7 +56,7 @@ public sealed class ClanChatFeedItem(JSONNode node)
     public override bool IsAnyMessage() => feedType.IsAnyMessage();
 }
 
-/// <summary>All that an item of the clan's chat can tell. Each kind fills its own few members; the others are empty.</summary>
+/// <summary>The details of an item in the clan's chat. Each type fills only a few of the fields.</summary>
 public sealed class ClanChatFeedInfo(JSONNode info)
 {
     public readonly string message = info["message"].TextOr(""), stickerId = info["sticker_id"].TextOr("");
@@ -77,7 +77,7 @@ public sealed class ClanChatFeedInfo(JSONNode info)
         ? [.. top.Select(static row => new PlayerScore(row["player_id"].TextOr(""), row["score"].AsDouble()))]
         : null;
 
-    /// <summary>How much of <see cref="value"/> was given so far.</summary>
+    /// <summary>How much of <see cref="value"/> has been given so far.</summary>
     public double CurrentValue { get; private set; } = info["cur_value"].AsDouble();
 
     public void ApplyTransition(ResourceTransition? transition)

@@ -22,9 +22,9 @@ public abstract class FeedItem<T>(JSONNode node, T feedType) where T : struct, E
     /// <summary>Who it is from or about.</summary>
     public readonly string playerId = node["player_id"].TextOr("");
 
-    /// <summary>May be a number that this program does not know.</summary>
+    /// <summary>May be a value that this version doesn't know.</summary>
     public readonly T feedType = feedType;
 
-    /// <summary>A player wrote it.</summary>
+    /// <summary>Whether it is a text message from a player.</summary>
     public abstract bool IsAnyMessage();
 }

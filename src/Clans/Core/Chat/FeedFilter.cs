@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Model.Chat;
 
 /// <param name="Status">
-/// The place of the chosen option. To the server 0 means none of these items, 1 only the player's own.
+/// Index of the chosen option. For 0, the server hides these items; for 1, it sends only the player's own.
 /// </param>
 public readonly record struct FeedFilter(ClanChatFeedItemType ItemType, int Status);
 
@@ -10,7 +10,7 @@ public readonly struct FeedFilterSet(IEnumerable<FeedFilter>? filters)
 {
     public IReadOnlyList<FeedFilter> Filters { get => field ?? []; } = [.. filters ?? []];
 
-    /// <summary>As fields of a form, in order.</summary>
+    /// <summary>The filters as form fields, in order.</summary>
     public IEnumerable<(string Name, JSONNode Value)> ToMap()
     {
         for (var i = 0; i < Filters.Count; i++)
@@ -31,21 +31,21 @@ public sealed class FilterData(JSONNode json)
 {
     public ClanChatFeedItemType FeedItemType { get; } = (ClanChatFeedItemType)json["item_type"].AsInt();
 
-    /// <summary>The place of an option is the status that it sets. Two options are one switch, named after the second.</summary>
+    /// <summary>An option's index is the status that it sets. Two options share a checkbox, named after the second.</summary>
     public IReadOnlyList<FilterOptionsData> Options { get; } = [.. json["options"].Select(static keys =>
         new FilterOptionsData(keys[0].TextOr(""), [.. keys.Skip(1).Select(static key => key.TextOr(""))]))];
 
-    /// <summary>Until the player chooses.</summary>
+    /// <summary>Used until the player chooses.</summary>
     public int DefaultStatus { get; } = json["default_status"].AsInt();
 
-    /// <summary>It is applied to the pages that arrive, and the server never hears of it.</summary>
+    /// <summary>Applied by the game to the pages it receives, not by the server.</summary>
     public bool IsLocal { get; } = json["is_local"].AsBool();
 
-    /// <summary>The name of its status in the preferences.</summary>
+    /// <summary>Preferences key of the chosen status.</summary>
     public string SavingKey { get; } = json["saving_key"].TextOr("");
 }
 
-/// <summary>The keys of an option's text and of the texts that are filled into it.</summary>
+/// <summary>The text key of an option, and those of the texts to insert.</summary>
 public sealed record FilterOptionsData(string OptionString, IReadOnlyList<string> AdditionalOptionStrings)
 {
     public Phrase Label => Phrase.Of(OptionString, [.. AdditionalOptionStrings.Select(static key => (object)Phrase.Of(key))]);

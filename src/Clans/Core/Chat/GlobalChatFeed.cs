@@ -13,7 +13,7 @@ public static class GlobalChatFeedItemTypeUtils
     public static bool IsAnyMessage(this GlobalChatFeedItemType type) => type == GlobalChatFeedItemType.GlobalMessage;
 }
 
-/// <summary>A page of the chat of the world or of one country.</summary>
+/// <summary>A page of the global chat or of one country's.</summary>
 public sealed class GlobalChatFeed(JSONNode data)
     : Feed<GlobalChatFeedItemType>(data["messages"].Select(static item => new GlobalChatFeedItem(item)));
 
@@ -37,7 +37,7 @@ public sealed class GlobalChatFeedItem(JSONNode node)
     public override bool IsAnyMessage() => feedType.IsAnyMessage();
 }
 
-/// <summary>The words of a global message and, in an advert, the clan.</summary>
+/// <summary>The text of a global message and, in an advert, the clan.</summary>
 public sealed class GlobalChatFeedInfo
 {
     public readonly string? message, clanTitle, clanIcon, clanCountry;

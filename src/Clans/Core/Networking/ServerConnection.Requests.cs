@@ -72,7 +72,7 @@ public sealed partial class ServerConnection
         "clan-user/send-badge", SignedByPlayer(playerId).Unless(badgeId == ""),
         [("player_id", playerId), ("badge_id", badgeId), ("level", badgeLevel)], Flag());
 
-    // Other clans, tops and search.
+    // Other clans, rankings and search.
 
     public Task<Reply<Clan>> GetClan(Clan clan) => Ask(
         "clan/view", Plain(clan.Id).Unless(clan.Id == ""), [("id", clan.Id)],
@@ -199,7 +199,7 @@ public sealed partial class ServerConnection
 
     // Battles.
 
-    /// <summary>Fills the battle, and refuses the reply if it is about another one.</summary>
+    /// <summary>Updates the battle. Fails if the reply is about another one.</summary>
     public Task<Reply<Battle>> GetBattleInfo(Battle battle) => Ask(
         "clan-user/battle-info", Plain(Text(battle.id)), [("battle_id", battle.id)],
         reply => battle.FromJson(reply["battle"]) ? battle : null);
@@ -213,7 +213,7 @@ public sealed partial class ServerConnection
         [("player_id", playerId), ("battle_id", battleId)],
         Flag("success"));
 
-    /// <param name="role">The player's, as far as the moderator knows.</param>
+    /// <param name="role">The player's role, as far as the moderator knows.</param>
     private Answer Moderate(string path, string playerId, ClanRole? role, string moderatorId, string clanId) => Do(
         path, SignedByPlayer(clanId, moderatorId).Unless(playerId == ""),
         [
@@ -229,7 +229,7 @@ public sealed partial class ServerConnection
     ];
 
     /// <summary>
-    /// The server checks a signature against the text that it got, so field and signature must write numbers alike.
+    /// The server checks the signature against the text it received, so both must format numbers the same way.
     /// </summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 

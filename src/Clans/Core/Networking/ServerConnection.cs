@@ -1,12 +1,12 @@
 namespace Tarrowind.Clans.Networking;
 
 /// <summary>
-/// Posts a form to a path of the clans server, again if need be, and gives back what is in the envelope of the reply.
+/// Posts a form to a path on the clans server, repeatedly if necessary, and returns the content of the reply's envelope.
 /// </summary>
-/// <param name="commandId">By which the server knows a command that it must carry out once; null for all else.</param>
+/// <param name="commandId">Identifies a command that the server must carry out only once; null for others.</param>
 public delegate Task<Reply<JSONNode>> ClanSender(string path, JSONNode form, string? commandId);
 
-/// <summary>Signs and sends the commands of the clans server. They run side by side.</summary>
+/// <summary>Signs and sends commands to the clans server. They run in parallel.</summary>
 public sealed partial class ServerConnection(ClansConfiguration configuration, ClanSender send)
 {
     private static readonly Failure noData = new(-1, "No required data"), incorrectInput = new(-1, "Incorrect input data");
@@ -15,18 +15,18 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     private string? playerKey;
 
     /// <summary>
-    /// The last command of each kind, if no answer came. Given again, it keeps its id, and so happens only once.
+    /// The last command of each kind, if no answer came. It keeps its id when repeated, so the server carries it out only once.
     /// </summary>
     private readonly Dictionary<string, (string Command, string Id)> unanswered = [];
 
-    /// <summary>The player's. What they say in another clan is said anew, even in the same words.</summary>
+    /// <summary>The player's clan. The same message sent to another clan counts as a new one.</summary>
     public string? ClanId { get; set; }
 
     public void PlayerKeyAcquired(string? key) => playerKey = key;
 
     /// <summary>
-    /// A look at the player's standing has told what became of the last command. The same one is meant anew from now on, for
-    /// instance when a player whom it has let in has left and applies again.
+    /// Call this once the player's reloaded state shows what became of the last command. The same command then counts as a new
+    /// one: for instance, a player whom it accepted may have left and applied again.
     /// </summary>
     public void LearntOutcome() => unanswered.Remove("");
 
@@ -46,18 +46,18 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     private static JSONNode List(IEnumerable<string> texts) => JSONNode.Array(texts.Select(static text => (JSONNode)text));
 
-    /// <summary>What the game wants to tell besides. It goes ahead of the command's own fields.</summary>
+    /// <summary>Extra data from the game, sent before the command's own fields.</summary>
     private static IEnumerable<(string, JSONNode)> Fields(JSONNode gameData) =>
         gameData.Names.Select(name => (name, gameData[name]));
 
     private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
 
-    /// <summary>For what must not happen twice: the server carries it out once, even if only its reply was lost.</summary>
-    /// <param name="kind">A later command of the same kind may undo this one, which then has to happen anew.</param>
+    /// <summary>Sends a command that must not happen twice: if only its reply was lost, repeating it does nothing more.</summary>
+    /// <param name="kind">A later command of the same kind may undo this one, which then counts as new when repeated.</param>
     private async Task<Reply<T>> Do<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read, Failure? refusal = null, string kind = "") where T : class
     {
-        // Whoever has changed their nickname meanwhile still says the same.
+        // It's the same message even if the player has changed their nickname since.
         var command = $"{path} {ClanId} {JSONNode.Of(fields.Where(static field => field.Name != SenderNickname))}";
         var id = unanswered.GetValueOrDefault(kind) is var last && last.Command == command ? last.Id : $"{Guid.NewGuid()}";
         var reply = await Ask(path, signature, fields, read, refusal, id);
@@ -68,16 +68,16 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         return reply;
     }
 
-    /// <summary>The same for what appears in the chats, and which no other command undoes.</summary>
+    /// <summary>Like <see cref="Do"/>, for what appears in the chats, which no other command undoes.</summary>
     private Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read) where T : class => Do(path, signature, fields, read, kind: path);
 
-    /// <param name="path">Below the server's address.</param>
-    /// <param name="signature">Null for the few commands that anybody may give.</param>
+    /// <param name="path">Relative to the server's address.</param>
+    /// <param name="signature">Null for the few commands that need none.</param>
     /// <param name="fields">In the order in which they are sent. Those with a JSON null are left out.</param>
-    /// <param name="read">Makes the record of the reply; null refuses it.</param>
-    /// <param name="refusal">The failure of a command that lacks a part of its signature.</param>
-    /// <param name="commandId">Of a command that must not be carried out twice.</param>
+    /// <param name="read">Converts the reply; returns null to reject it.</param>
+    /// <param name="refusal">The failure to return if part of the signature is missing.</param>
+    /// <param name="commandId">Identifies a command that must not be carried out twice.</param>
     private async Task<Reply<T>> Ask<T>(string path, Signature? signature, IEnumerable<(string Name, JSONNode Value)> fields,
         Func<JSONNode, T?> read, Failure? refusal = null, string? commandId = null) where T : class
     {
@@ -92,7 +92,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
             (form["rand_key"], form["key"]) = (randKey, Security.GetMD5Hash(signed, Security.MD5Format.Lower));
         }
 
-        // The server knows no desktops.
+        // The server doesn't know desktops, so the system is given as Android.
         form["os"] = "and";
         form["app_version"] = configuration.ServerApiVersion;
         form["rev"] = AppVersion.Name;
@@ -100,13 +100,13 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         var reply = await send(path, form, commandId);
         if (reply.Failure is { } failure)
             return failure;
-        // Readers are lenient: they would make a record full of zeros of any number or text.
+        // Readers are lenient: they would turn any number or text into a record full of zeros.
         return reply.Value!.IsObject && read(reply.Value) is { } record ? record : unreadable;
     }
 
     private sealed record Signature(string Text, bool IsOwn, bool IsIncomplete)
     {
-        /// <summary>The command is not sent when something else that it needs is missing.</summary>
+        /// <summary>Also prevents sending the command if something else that it needs is missing.</summary>
         public Signature Unless(bool isMissing) => this with { IsIncomplete = IsIncomplete || isMissing };
     }
 }

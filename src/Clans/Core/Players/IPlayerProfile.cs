@@ -1,16 +1,16 @@
 namespace Tarrowind.Clans.Model.PlayerProfiles;
 
-/// <summary>What everybody may know of a player.</summary>
+/// <summary>A player's public profile.</summary>
 public interface IPlayerProfile
 {
     string Id { get; }
 
     bool IsLocal { get; }
 
-    /// <summary>Empty while it is not known.</summary>
+    /// <summary>Empty if unknown.</summary>
     string Nickname { get; }
 
-    /// <summary>Unix time; -1 while it is not known.</summary>
+    /// <summary>Unix time; -1 if unknown.</summary>
     long RegisterDate { get; }
 
     double Score { get; }
@@ -38,7 +38,7 @@ public interface IPlayerProfile
     IEnumerable<PlayerBadge>? UnlockedBadges { get; }
 }
 
-/// <summary>The player of this game, always as the game has them now.</summary>
+/// <summary>The local player's profile, read directly from the game.</summary>
 public sealed class LocalPlayerProfile(IGameAdapter game) : IPlayerProfile
 {
     public string Id => game.PlayerId;

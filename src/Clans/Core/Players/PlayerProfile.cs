@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Backend.Players;
 
 namespace Tarrowind.Clans.Model.PlayerProfiles;
 
-/// <summary>Another player, as the game server last described them. A stale description stays readable.</summary>
+/// <summary>A player's profile as last loaded from the game server. It stays readable when stale.</summary>
 public sealed class PlayerProfile(string playerId) : IPlayerProfile
 {
     /// <summary>Seconds for which a loaded profile counts as fresh.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model.PlayerProfiles;
 
-/// <summary>One profile for each player, shared by all who show them. What is fresh is answered without waiting.</summary>
+/// <summary>One shared profile for each player. Fresh ones aren't loaded again.</summary>
 public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
 {
     private readonly Dictionary<string, PlayerProfile> cachedProfiles = [];
@@ -9,15 +9,15 @@ public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
 
     public bool IsLocalPlayer(string? playerId) => playerId == LocalPlayer.Id;
 
-    /// <summary>Whatever there is, stale or empty. The same object is filled when the player is loaded.</summary>
+    /// <summary>The cached profile, even if stale or still empty. Loading the player updates the same object.</summary>
     public IPlayerProfile GetCachedPlayer(string playerId) => IsLocalPlayer(playerId) ? LocalPlayer : Entry(playerId);
 
-    /// <summary>A player whom the game server does not know is answered with an empty profile.</summary>
+    /// <summary>Returns an empty profile for a player whom the game server doesn't know.</summary>
     public async Task<Reply<IPlayerProfile>> GetPlayerAsync(string? playerId) => string.IsNullOrEmpty(playerId)
         ? new Failure(-1, "Incorrect PlayerId")
         : (await LoadPlayersAsync([playerId])).Select(_ => GetCachedPlayer(playerId));
 
-    /// <summary>Asks for all that are not fresh in one request.</summary>
+    /// <summary>Loads all profiles that aren't fresh, in one request.</summary>
     public async Task<Reply<Null>> LoadPlayersAsync(IEnumerable<string> playerIds)
     {
         var now = services.Now();
@@ -38,7 +38,7 @@ public sealed class PlayerProfileCache(IGameAdapter game, ClanServices services)
         ? new Failure(-1, "Clan is null")
         : await LoadPlayersAsync(clan.Users.Where(user => !onlyClanMembers || user.Role.IsClanMember()));
 
-    /// <summary>The player of this game as the game server has them. It is always asked.</summary>
+    /// <summary>The local player's profile as the game server has it. Not cached.</summary>
     public async Task<Reply<IPlayerProfile>> GetCurrentServerPlayerAsync()
     {
         var profile = new PlayerProfile(LocalPlayer.Id);

@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Model;
 
 public sealed record UpdateScoreAnswer(bool scoreUpdated, double clanScore);
 
-/// <summary>Where a player stands: in a clan, or out of one and why.</summary>
+/// <summary>Whether a player is in a clan and, if not, why.</summary>
 public sealed class ClanUserAnswer
 {
     public readonly UserStatus status;
@@ -22,10 +22,10 @@ public sealed class ClanUserAnswer
     }
 }
 
-/// <summary>What has happened in the player's clan.</summary>
+/// <summary>An overview of the player's clan: unread messages, donations, battle and perks.</summary>
 public sealed class PlayerMainInfo(JSONNode data)
 {
-    /// <summary>The newest item of the chat that the player has read.</summary>
+    /// <summary>Id of the newest chat item that the player has read.</summary>
     public readonly long lastEntry = data["last_entry"].AsLong();
 
     public readonly long unread = data["unread"].AsLong(), donationsAmount = data["amount_donations"].AsLong();

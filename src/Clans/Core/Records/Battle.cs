@@ -13,12 +13,12 @@ public sealed class Battle(long id)
     /// <summary>The standings, best first.</summary>
     public IReadOnlyList<BattleClanData> ClansData { get; private set; } = [];
 
-    /// <summary>The standings were asked for after the end and will not change any more.</summary>
+    /// <summary>The standings were requested after the end, so they are final.</summary>
     public bool FinalBattleDataWasLoaded { get; set; }
 
     public bool IsOnProcess(long time) => StartDate <= time && time <= EndDate;
 
-    /// <returns>False when the data is of no battle or of another one.</returns>
+    /// <returns>False if the data is null or belongs to another battle.</returns>
     public bool FromJson(JSONNode json)
     {
         if (json == null || json["id"].AsLong() != id)

@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Model;
 
 /// <summary>
-/// What is known of one clan. It is shared by reference and refilled in place; in tops and search results it has no members.
+/// What is known about one clan. Shared by reference and updated in place. Its users are missing until the clan itself is loaded.
 /// </summary>
 public sealed class Clan(string clanId = "", long topPlace = 0)
 {
@@ -23,7 +23,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public string Description { get; private set; } = "";
 
-    /// <summary>What players pass on to invite others.</summary>
+    /// <summary>Code that players share to invite others.</summary>
     public string Tag { get; private set; } = "";
 
     public string Country { get; private set; } = "";
@@ -35,25 +35,25 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
     /// <summary>Anybody may join without being accepted.</summary>
     public bool IsPublic { get; private set; }
 
-    /// <summary>Members, without applicants.</summary>
+    /// <summary>Number of members, without applicants.</summary>
     public int Amount { get; private set; }
 
     public int Capacity { get; private set; }
 
-    /// <summary>How many may wait for an answer at the same time. Some servers don't tell.</summary>
+    /// <summary>Maximum number of applicants at a time. Unlimited if the server doesn't say.</summary>
     public int MaxJoinRequests { get; private set; } = int.MaxValue;
 
     public double Score { get; private set; }
 
-    /// <summary>The least score of a player who wants to join.</summary>
+    /// <summary>Minimum score for players who want to join.</summary>
     public double JoinRequirement { get; private set; }
 
-    /// <summary>In the top of a period that this record came from.</summary>
+    /// <summary>Score in the period's ranking that this record came from.</summary>
     public double TimeTopScore { get; private set; }
 
     public long TimeTopPlace { get; private set; } = topPlace;
 
-    /// <summary>Places are 0 where the server gave none.</summary>
+    /// <summary>Rank among all clans. Like the other ranks, 0 if the server gave none.</summary>
     public long WorldPlace { get; private set; }
 
     public long OldPlace { get; private set; }
@@ -67,7 +67,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public IReadOnlyList<GamePerk> Perks { get; private set; } = [];
 
-    /// <summary>Only those that were earned.</summary>
+    /// <summary>Only earned ones.</summary>
     public IReadOnlyList<ClanBadge> Badges { get; private set; } = [];
 
     public int JoinRequests
@@ -82,7 +82,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         }
     }
 
-    /// <summary>What the data leaves out stays as it is, except for the icon and the mark of deletion.</summary>
+    /// <summary>Missing fields keep their values, except for the icon and <see cref="IsDeleted"/>, which are reset.</summary>
     public void FromJson(JSONNode data, JSONNode? badgesData = null)
     {
         Id = data["id"].TextOr(Id);
@@ -122,12 +122,12 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         TimeTopPlace = data["place"].GetLongOrDefault(TimeTopPlace);
     }
 
-    /// <summary>Marks it as loaded at this trusted time.</summary>
+    /// <summary>Marks the clan as loaded at this trusted time.</summary>
     public void Apply(long currentTime) => freshness.Renew(currentTime);
 
     public bool IsValid(long currentTime) => freshness.IsValid(currentTime);
 
-    /// <param name="playerId">Of the member who has reported this score.</param>
+    /// <param name="playerId">The member who reported this score.</param>
     public void UpdateScore(UpdateScoreAnswer? answer, string playerId, double score)
     {
         var member = GetUser(playerId);
@@ -141,12 +141,12 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public ClanUser? GetUser(string? userId) => users.Find(user => user.Id == userId);
 
-    /// <returns>From 1, with applicants counted; -1 for a stranger.</returns>
+    /// <returns>Rank from 1, counting applicants; -1 for anybody else.</returns>
     public int GetUserPlace(string? userId) => users.FindIndex(user => user.Id == userId) is >= 0 and var index ? index + 1 : -1;
 
     public ClanRole GetUserClanRole(string? userId) => GetUser(userId)?.Role ?? ClanRole.None;
 
-    /// <summary>Takes the place of an older record of the same player. Users of other clans are ignored.</summary>
+    /// <summary>Replaces any older record of the same player. Ignores users of other clans.</summary>
     public void AddClanUser(ClanUser? user)
     {
         if (user == null || user.ClanId != Id || users.Contains(user))
@@ -157,7 +157,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         Amount = users.Count(static listed => listed.Role.IsClanMember());
     }
 
-    /// <summary><see cref="Amount"/> follows with the next reload.</summary>
+    /// <summary><see cref="Amount"/> isn't updated until the next reload.</summary>
     public void RemoveUser(string playerId)
     {
         if (users.RemoveAll(user => user.Id == playerId) > 0)
@@ -166,7 +166,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public void RecalculateJoinRequests() => JoinRequests = users.Count(static user => !user.Role.IsClanMember());
 
-    /// <summary>Players who were listed before keep their record: screens hold on to it.</summary>
+    /// <summary>Updates the player's record if there is one, rather than replacing it: screens keep references to it.</summary>
     internal ClanUser RefreshUser(string? userId, JSONNode userData)
     {
         var known = GetUser(userId);

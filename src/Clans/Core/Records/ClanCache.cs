@@ -1,20 +1,18 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>
-/// One record for each clan, shared by all who show it. The state has a record of its own for the player's clan.
-/// </summary>
+/// <summary>One shared record for each clan. The player's own clan has another one in the state.</summary>
 /// <param name="load">Fills a record from the server.</param>
 /// <param name="now">Trusted time.</param>
 public sealed class ClanCache(Func<Clan, Task<Reply<Clan>>> load, Func<long> now)
 {
     private readonly Dictionary<string, Clan> cachedClans = [];
 
-    /// <summary>Whatever there is, stale or empty.</summary>
+    /// <summary>The cached record, even if stale or still empty.</summary>
     public Clan GetClan(string clanId) => cachedClans.GetValueOrDefault(clanId) ?? (cachedClans[clanId] = new Clan(clanId));
 
     public void ValidateClan(Clan? clan) => clan?.Apply(now());
 
-    /// <summary>A fresh clan is answered without waiting, unless it is forced.</summary>
+    /// <summary>Loads the clan, unless the cached record is fresh and reloading isn't forced.</summary>
     public async Task<Reply<Clan>> LoadClanAsync(string? clanId, bool force = false)
     {
         if (string.IsNullOrEmpty(clanId))

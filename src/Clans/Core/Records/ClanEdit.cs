@@ -1,8 +1,8 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>What the form for founding or changing a clan fills in.</summary>
-/// <param name="adminId">The player who does it.</param>
-/// <param name="clan">Gives the first values; null for a new clan.</param>
+/// <summary>The fields of the form that creates or edits a clan.</summary>
+/// <param name="adminId">The player who creates or edits the clan.</param>
+/// <param name="clan">Provides the initial values; null for a new clan.</param>
 public sealed class ClanEdit(string adminId, Clan? clan = null)
 {
     public readonly string adminId = adminId;
@@ -21,7 +21,7 @@ public sealed class ClanEdit(string adminId, Clan? clan = null)
 
     private (string, string, Icon, string, double, bool) Values => (Title, Description, Icon, Country, JoinRequirement, IsPublic);
 
-    /// <summary>Compares the settings, and not <see cref="adminId"/>.</summary>
+    /// <summary>Compares the settings, but not <see cref="adminId"/>.</summary>
     public static bool Equals(ClanEdit? a, ClanEdit? b) => a?.Values == b?.Values;
 
     public ClanEdit Clone() => (ClanEdit)MemberwiseClone();
@@ -29,7 +29,7 @@ public sealed class ClanEdit(string adminId, Clan? clan = null)
 
 /// <param name="search">A part of the title, or a tag.</param>
 /// <param name="country">Null for any.</param>
-/// <param name="publicOnly">Only clans that take players without asking.</param>
+/// <param name="publicOnly">Only clans that players can join without being accepted.</param>
 /// <param name="canJoin">Only clans for which the player's score is enough.</param>
 public readonly record struct ClanSearch(string? search, string? country, bool publicOnly, bool canJoin)
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model.ResourceTransaction;
 
-/// <summary>One of the player's own requests, with the donations that wait on the server.</summary>
+/// <summary>One of the player's own requests, with the donations waiting on the server.</summary>
 public sealed class ClanResourceRequest(string id, JSONNode data)
 {
     public readonly string id = id, requestId = data["request_id"].TextOr("");
@@ -23,5 +23,5 @@ public sealed record IncomingDonation(string id, string playerId, double value, 
         ("resource_type", resourceType), ("resource_id", resourceId), ("grab_time", grabTime));
 }
 
-/// <param name="resourceCollected">All that the request has got, this donation included.</param>
+/// <param name="resourceCollected">Total given to the request so far, including this donation.</param>
 public sealed record ResourceTransition(string requestId, double resourceCollected, int transitionPart);

@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Model;
 
 public enum ClanRole
 {
-    /// <summary>Has asked to join and waits for the answer.</summary>
+    /// <summary>An applicant waiting for an answer, or somebody outside the clan.</summary>
     None = 0,
     Member = 1,
     Moderator = 2,
@@ -13,7 +13,7 @@ public static class ClanRoleUtils
 {
     public static bool IsClanMember(this ClanRole role) => role > ClanRole.None;
 
-    /// <summary>The administrator is one too.</summary>
+    /// <summary>Also true for the administrator.</summary>
     public static bool IsModerator(this ClanRole role) => role > ClanRole.Member;
 
     public static bool IsAdministrator(this ClanRole role) => role == ClanRole.Administrator;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>A player's place in a clan, as a member or an applicant. Name and picture are in their profile.</summary>
+/// <summary>A member or applicant of a clan. Their name and picture are in their profile.</summary>
 public sealed class ClanUser
 {
     public const string IdKey = "player_id";
@@ -28,7 +28,7 @@ public sealed class ClanUser
 
     public bool PushesEnabled { get; set; }
 
-    /// <summary>-1 when they take part in no battle.</summary>
+    /// <summary>-1 if they aren't in a battle.</summary>
     public long BattleId { get; private set; } = -1;
 
     public double BattleStartScore { get; private set; }
@@ -37,13 +37,13 @@ public sealed class ClanUser
 
     public static int SortById(ClanUser x, ClanUser y) => string.CompareOrdinal(x.Id, y.Id);
 
-    /// <summary>Best first. The ids decide between equals, who would otherwise swap places with every reload.</summary>
+    /// <summary>Best first. Ties are broken by id, or they could swap ranks with every reload.</summary>
     public static int SortByScore(ClanUser x, ClanUser y) => x.Score == y.Score ? SortById(x, y) : y.Score.CompareTo(x.Score);
 
     public static int SortByBattleScore(ClanUser x, ClanUser y) =>
         x.BattleScore == y.BattleScore ? SortById(x, y) : y.BattleScore.CompareTo(x.BattleScore);
 
-    /// <summary>What the data leaves out stays as it is, except for the battle: leaving that out ends it.</summary>
+    /// <summary>Missing fields keep their values, except for the battle's, which are reset.</summary>
     public void FromJson(JSONNode userData)
     {
         if (userData == null)

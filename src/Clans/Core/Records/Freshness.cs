@@ -7,7 +7,7 @@ internal sealed class Freshness(long validSeconds)
 
     public void Renew(long now) => loadedAt = now;
 
-    /// <summary>Once found stale it stays so, even if the clock steps back.</summary>
+    /// <summary>Once found stale, the record stays so until renewed, even if the clock steps back.</summary>
     public bool IsValid(long now)
     {
         if (now - loadedAt > validSeconds)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model.Perks;
 
-/// <summary>How far a clan has raised one of the game's perks.</summary>
+/// <summary>A clan's level in one of the game's perks.</summary>
 public sealed record GamePerk(long id, int level)
 {
     public static IReadOnlyList<GamePerk> ListOf(JSONNode perks) =>
@@ -17,6 +17,6 @@ public sealed class GetPerksAndSpheresAnswer(JSONNode data)
 
 public sealed class LevelUpPerkAnswer(JSONNode data)
 {
-    /// <summary>All perks of the clan, not only the raised one.</summary>
+    /// <summary>All perks of the clan, not just the one that was levelled up.</summary>
     public IReadOnlyList<GamePerk> ActivePerks { get; } = GamePerk.ListOf(data["perks"]);
 }

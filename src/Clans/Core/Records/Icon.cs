@@ -15,14 +15,14 @@ public abstract record Icon
 
     public static Icon CreateDefaultIcon() => new PredefinedIcon(0);
 
-    /// <summary>What is missing or of an unknown kind gives the first picture.</summary>
+    /// <summary>Reads an icon. A missing or unknown one becomes the first picture.</summary>
     public static Icon Build(JSONNode node) => (IconType)node[TypeKey].AsInt() == IconType.PredefinedIcon
         ? new PredefinedIcon(node[PredefinedIcon.IdKey].AsInt())
         : CreateDefaultIcon();
 
     public static Icon Build(string? text) => JSONNode.TryParse(text ?? "", out var node) ? Build(node) : CreateDefaultIcon();
 
-    /// <summary>The icon of a player's record, where no text means that none was chosen yet.</summary>
+    /// <summary>Reads a player's icon; <see cref="PredefinedIcon.DefaultIcon"/> if they haven't chosen one.</summary>
     public static Icon OfPlayer(string? text) =>
         JSONNode.TryParse(text ?? "", out var node) && node.IsObject ? Build(node) : PredefinedIcon.DefaultIcon;
 
@@ -37,12 +37,12 @@ public abstract record Icon
     protected abstract void FillJson(JSONNode json);
 }
 
-/// <param name="Id">Its place in a <see cref="PredefinedIconsContainer"/>.</param>
+/// <param name="Id">Index in a <see cref="PredefinedIconsContainer"/>.</param>
 public sealed record PredefinedIcon(int Id = 0) : Icon
 {
     public const string IdKey = "id";
 
-    /// <summary>No choice: every container shows its default picture for it.</summary>
+    /// <summary>No icon chosen: each container shows its default picture.</summary>
     public static readonly PredefinedIcon DefaultIcon = new(-1);
 
     public override IconType Type => IconType.PredefinedIcon;

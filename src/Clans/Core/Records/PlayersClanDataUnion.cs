@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>Enough of a clan to name it beside a player.</summary>
+/// <summary>What is needed to show a clan beside a player's name.</summary>
 public sealed class ClanData(JSONNode json)
 {
     public readonly string id = json["clan_id"].TextOr(""), title = json["title"].TextOr("");

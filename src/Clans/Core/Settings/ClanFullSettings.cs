@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-/// <summary>All that is set for the clans. It is put together once, at the start.</summary>
+/// <summary>All settings of the clans, put together once at the start.</summary>
 public sealed record ClanFullSettings(
     ClansConfiguration configuration, ClanParams parameters,
     SpritePack softCurPack, SpritePack hardCurPack, SpritePack scoreIconPack, SubscriptionSpritesContainer subsSprites);
@@ -8,14 +8,14 @@ public sealed record ClanFullSettings(
 /// <summary>The settings that can be replaced by a downloaded file. Prices are in hard currency.</summary>
 public sealed class ClanParams(JSONNode json)
 {
-    /// <summary>Without a slash at the end.</summary>
+    /// <summary>Address without a trailing slash.</summary>
     public readonly string server = json["server"].TextOr("");
 
     public readonly PDouble updatePlayerCost = json["update_player_cost"].AsDouble();
     public readonly PDouble createClanCost = json["create_clan_cost"].AsDouble();
     public readonly PDouble updateClanCost = json["update_clan_cost"].AsDouble();
 
-    /// <summary>The least seconds between two reports of the score.</summary>
+    /// <summary>Minimum number of seconds between two reports of the score.</summary>
     public readonly float updateRequestDelay = json["update_request_delay"].AsFloat();
 
     public readonly float updateRequestImportantDelay = json["update_request_important_delay"].AsFloat();

@@ -25,33 +25,33 @@ public sealed class ClansConfiguration(JSONNode json, string secret, Func<string
 
     public PerksConfig PerksConfig { get; } = new(new PredefinedIconsContainer(json["perk_icons"]));
 
-    /// <summary>The range of the score that a clan may ask of those who join.</summary>
+    /// <summary>The range of the minimum score that a clan can require of new members.</summary>
     public double MinScoreInviteRequirement { get; } = json["join_requirement"]["min"].AsDouble();
 
     public double MaxScoreInviteRequirement { get; } = json["join_requirement"]["max"].AsDouble();
 
     public double StepScoreInviteRequirement { get; } = json["join_requirement"]["step"].AsDouble();
 
-    /// <summary>Without this, screens offer nothing that only a subscription gives.</summary>
+    /// <summary>If not, screens don't offer what requires a subscription.</summary>
     public bool SellsSubscription { get; } = json["sells_subscription"].AsBool();
 
-    /// <summary>The game pays for places in a battle. Without this, screens promise no prize.</summary>
+    /// <summary>The game rewards the clan's rank in a battle. If not, screens promise no prizes.</summary>
     public bool HasBattlePrizes { get; } = json["has_battle_prizes"].AsBool();
 
-    /// <summary>The landing has cards for the platform's achievements and leaderboard.</summary>
+    /// <summary>The landing page has cards for the platform's achievements and leaderboard.</summary>
     public bool GPlayEnabled { get; } = json["gplay_enabled"].AsBool();
 
-    /// <summary>The landing has a card for the maker's page in the store.</summary>
+    /// <summary>The landing page has a card for the developer's page in the store.</summary>
     public bool AppStoreEnabled { get; } = json["app_store_enabled"].AsBool();
 
-    /// <summary>A tap on a member opens the profile, for moderators too.</summary>
+    /// <summary>A tap on a member always opens their profile. Otherwise, moderators get a menu.</summary>
     public bool ClanInfoFragmentNotOpenContext { get; } = json["clan_info_not_open_context"].AsBool();
 
     /// <summary>Each module reads its own.</summary>
     public JSONNode Section(string name) => json[name];
 }
 
-/// <summary>Which of the optional modules there are.</summary>
+/// <summary>Which optional modules are enabled.</summary>
 public sealed record ClanModulesConfig(
     bool ClanBadgesModuleEnable, bool UserBadgesModuleEnable, bool StickersModuleEnable, bool WarehouseModuleEnable,
     bool GlobalChatModuleEnable, bool PerksModuleEnable, bool EventsModuleEnable)
@@ -61,7 +61,7 @@ public sealed record ClanModulesConfig(
         json["global_chat"].AsBool(), json["perks"].AsBool(), json["events"].AsBool());
 }
 
-/// <summary>How names are marked in the chat. Colours are RGBA; a role goes before a subscription.</summary>
+/// <summary>How names are marked in the chat. Colours are RGBA; a role takes precedence over a subscription.</summary>
 public sealed record ChatRoleParams
 {
     public uint AdminNickColor { get; init; } = 0xEEC423FF;
@@ -75,7 +75,7 @@ public sealed record ChatRoleParams
     public SpriteId RoleModeratorSprite { get; init; } = Sprites.Clans.Icons.Moderator;
 }
 
-/// <param name="perkIcons">By the id of the perk.</param>
+/// <param name="perkIcons">Indexed by perk id.</param>
 public sealed record PerksConfig(PredefinedIconsContainer perkIcons)
 {
     public readonly SpritePack spherePack = new(Sprites.Clans.Icons.Sphere, Sprites.Clans.Icons.Sphere);

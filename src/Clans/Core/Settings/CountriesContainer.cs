@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-/// <param name="Name">The country's code in small letters, which is also the key of its name.</param>
+/// <param name="Name">The country's code in lower case, which is also the text key of its name.</param>
 public sealed record CountryFlag(string Name, SpriteId Picture);
 
 /// <summary>The flags: "any country" first, then the one for an unknown country, then all others by their codes.</summary>
@@ -11,7 +11,7 @@ public sealed class CountriesContainer
     private readonly CountryFlag[] countries;
     private readonly Func<string, bool> hasText;
 
-    /// <param name="json">Has the codes of the flags.</param>
+    /// <param name="json">Lists the codes of the flags.</param>
     /// <param name="hasText">Whether there is a text with this key.</param>
     public CountriesContainer(JSONNode json, Func<string, bool> hasText)
     {
@@ -41,18 +41,18 @@ public sealed class CountriesContainer
 
     public int GetCountryIndex(string? country) => GetCountryIndex(countries, country);
 
-    /// <summary>Countries without a flag of their own show that of the unknown one.</summary>
+    /// <summary>The country's flag, or the "unknown" one if it has none.</summary>
     public CountryFlag FlagOrDefault(string? country) => this[country] ?? countries[DefaultCountryIndex];
 
-    /// <summary>More countries have a name than a flag. A server may send any text: one without a name is unknown.</summary>
+    /// <summary>The country's name, even if it has no flag; "unknown" if the server sent something without a name.</summary>
     public Phrase NameOf(string? country) =>
         Phrase.Of(country?.ToLowerInvariant() is { } code && hasText(code) ? code : DefaultCountry);
 
     public bool IsAnyCountryFlag(string? country) => country == AnyCountry;
 
-    /// <param name="needAnyCountry">False leaves out the first flag.</param>
+    /// <param name="needAnyCountry">False leaves out "any country".</param>
     /// <param name="importantCountries">Come right after the two special flags, in this order.</param>
-    /// <param name="say">Gives the names by which the rest are ordered. Without it their codes decide.</param>
+    /// <param name="say">Translates the names, by which the rest are sorted; null sorts them by code.</param>
     public CountryFlag[] GetCountriesSorted(
         bool needAnyCountry, IEnumerable<string?>? importantCountries = null, Func<Phrase, string>? say = null) =>
         Sort(countries.Skip(GetIndexOffset(needAnyCountry)), importantCountries ?? [], say);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-/// <summary>Pictures to choose from. Servers store only the place in the list, so new ones go at its end.</summary>
+/// <summary>Pictures to choose from. Servers store only the index, so new ones must go at the end.</summary>
 public sealed class PredefinedIconsContainer(SpritePack defaultIcon, IReadOnlyList<SpritePack> icons)
 {
     public PredefinedIconsContainer(JSONNode json)
@@ -19,7 +19,7 @@ public sealed class PredefinedIconsContainer(SpritePack defaultIcon, IReadOnlyLi
     }
 }
 
-/// <summary>The emoji that have a picture of our own, by their code points: 1f600, or 263a-fe0f for a sequence.</summary>
+/// <summary>Our own pictures of emoji, by code point: 1f600, or 263a-fe0f for a sequence.</summary>
 public sealed class EmojiSpritesConfig(JSONNode json)
 {
     public IReadOnlyDictionary<string, SpriteId> Sprites { get; } =

@@ -1,13 +1,13 @@
 namespace Tarrowind.Clans.Model.Tops;
 
-/// <summary>The periods that there are tops of.</summary>
+/// <summary>The periods that have rankings.</summary>
 public static class TopPeriods
 {
     public const string AllTime = "all_time", Weekly = "weekly", Daily = "daily";
 }
 
 /// <summary>
-/// The best clans of a period. The server names only ids, places and scores; <see cref="LoadClans"/> gets the rest.
+/// The best clans of a period. The server sends only ids, ranks and scores; <see cref="LoadClans"/> loads the rest.
 /// </summary>
 public sealed class TimeTopResponse : TopResponse
 {
@@ -26,8 +26,8 @@ public sealed class TimeTopResponse : TopResponse
 
     public string? PlayerClanId { get; }
 
-    /// <summary>Loads all clans side by side, and drops those of the page that cannot be had.</summary>
-    /// <returns>False when the page has clans but none came: an empty page would say that there are none.</returns>
+    /// <summary>Loads all clans in parallel, and drops those that fail.</summary>
+    /// <returns>False if all clans of the page failed: an empty page would look like the end of the ranking.</returns>
     internal async Task<bool> LoadClans(Func<Clan, Task<Reply<Clan>>> load)
     {
         var wasEmpty = items.Count == 0;

@@ -15,7 +15,7 @@ public class TopResponse : TopResponseBase<Clan>
 
     public Clan? UserClan => userItem;
 
-    /// <summary>The clans may come as an array or as the members of an object.</summary>
+    /// <summary>The clans may come as an array or as an object's values.</summary>
     public static TopResponse Build(JSONNode data)
     {
         var top = data["country_top"].IsArray ? new WorldTopResponse(data["country_top"]) : new TopResponse();
@@ -25,7 +25,7 @@ public class TopResponse : TopResponseBase<Clan>
     }
 }
 
-/// <summary>A top of clans that brings the top of countries along.</summary>
+/// <summary>A ranking of clans together with that of the countries.</summary>
 public sealed class WorldTopResponse(JSONNode countryTop) : TopResponse
 {
     public readonly IReadOnlyList<CountryTopEntry> countries =
@@ -33,7 +33,7 @@ public sealed class WorldTopResponse(JSONNode countryTop) : TopResponse
 }
 
 /// <param name="name">The country's code.</param>
-/// <param name="total">The scores of all its clans.</param>
+/// <param name="total">The sum of its clans' scores.</param>
 public sealed record CountryTopEntry(string name, double total) : IComparable<CountryTopEntry>
 {
     /// <summary>Best first.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Clans.Model.Badges.UserBadges;
 
-/// <summary>Measures what the player does for one set of badges.</summary>
-/// <param name="storage">Is told the progress.</param>
-/// <param name="setName">Of its set in the configuration.</param>
+/// <summary>Tracks the player's progress in one set of badges.</summary>
+/// <param name="storage">Receives the progress.</param>
+/// <param name="setName">Name of the set in the configuration.</param>
 public abstract class BaseAdditionalBadges(PlayerBadgesStorage storage, string setName)
 {
     public string SetName => setName;
@@ -12,7 +12,7 @@ public abstract class BaseAdditionalBadges(PlayerBadgesStorage storage, string s
     /// <summary>Called with every periodic check.</summary>
     public virtual void CheckProgress() { }
 
-    /// <summary>Called once for a player, with their first check.</summary>
+    /// <summary>Called once per player, after the first check that knows their clan.</summary>
     public virtual void ProcessFirstLaunch() { }
 
     protected void Set(string id, double progress) => storage.UpdateBadgeProgress(id, progress, isDeltaProgress: false);
@@ -35,7 +35,7 @@ public sealed class CoreBadges(PlayerBadgesStorage storage, ClanCore core) : Bas
 
     public void UpdateLifeTimeBadgeProgress()
     {
-        // A player without a date has not been playing since 1970.
+        // Without a date, the player would seem to have started in 1970.
         if (core.State.Game.StartGameDate is > 0 and var start)
             Set(LifeTimeKey, (core.Now - start) / DateUtils.SecondsInDay);
     }

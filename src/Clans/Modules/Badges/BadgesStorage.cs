@@ -5,22 +5,22 @@ public interface IBadgesStorage<out T> where T : IBadge
 {
     event Block? OnBadgesUpdate;
 
-    /// <summary>Only subscribers wear a badge beside their name.</summary>
+    /// <summary>Only subscribers can wear a badge beside their name.</summary>
     bool CanSetActiveBadge { get; }
 
     IBadgeDataContainer BadgeDataContainer { get; }
 
-    /// <summary>All that there are, in the order in which they are shown.</summary>
+    /// <summary>All badges, in the order in which they are shown.</summary>
     IReadOnlyList<IGameBadge> GameBadges { get; }
 
-    /// <summary>How far the owner has come with them.</summary>
+    /// <summary>The badges that the owner has, or has made progress in.</summary>
     IReadOnlyList<T> BadgeList { get; }
 
     IGameBadge? FindGameBadgeById(string? id);
 
     T? FindBadgeById(string? id);
 
-    /// <summary>What the level takes, in words; empty for a badge that this game does not know.</summary>
+    /// <summary>Describes what the level requires; empty for an unknown badge.</summary>
     Phrase GetLocalizedDescription(string id, BadgeOffsetType levelOffset, int badgeLevel);
 
     void UpdateBadges();

@@ -48,7 +48,7 @@ public sealed class ClanBadgesStorage(ClanCore core, IClanAnnouncer announcer) :
 
     private void AnnounceNewLevels()
     {
-        // What a clan had before the player came is no news.
+        // Badges that a clan had before the player joined aren't announced.
         var isNewClan = shownClanId != ClanId;
         if (isNewClan)
             shownLevels.Clear();

@@ -1,13 +1,13 @@
 namespace Tarrowind.Clans.Model.Badges;
 
-/// <summary>A badge as it is written in the configuration. Level entry i describes level i + 1.</summary>
+/// <summary>A badge as defined in the configuration. Level entry i describes level i + 1.</summary>
 public sealed class BadgeConfigData(JSONNode json) : IBadgeConfigData
 {
     private readonly List<BadgeLevelData> levelData = [.. json["levels"].Select(level => new BadgeLevelData
     {
         LargeIcon = new DirectReferenceSprite(new SpriteId(level["icon"].TextOr(""))),
         ValueUnitKey = json["unit"].GetStringOrDefault(null),
-        // What is only sold has no value, and no progress reaches it.
+        // Badges that are only sold have no value: no progress is enough for them.
         UpgradeValue = double.PositiveInfinity,
     }.ApplyJson(level))];
 
@@ -34,8 +34,8 @@ public sealed class CoreBadgesConfig(JSONNode set) : IBadgeConfig
     public IReadOnlyList<IBadgeConfigData> BadgesConfig { get; } = [.. set.Select(static badge => new BadgeConfigData(badge))];
 }
 
-/// <summary>A badge that can be earned.</summary>
-/// <param name="levelData">Shared with the definition, so that its texts follow what the parameters change.</param>
+/// <summary>A badge that can be earned or bought.</summary>
+/// <param name="levelData">Shared with the definition, so that both see what the parameters change.</param>
 public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> levelData) : IGameBadge
 {
     public string Id => definition.Id;
@@ -54,7 +54,7 @@ public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> 
 
     public int? GetPrice(int currentLevel) => levelData.ElementAtOrDefault(currentLevel)?.Price;
 
-    /// <summary>A level that is there keeps its pictures and its unit.</summary>
+    /// <summary>Adds a level, or changes the value and price of an existing one.</summary>
     public void AddLevelData(int level, BadgeLevelData data)
     {
         if (level >= levelData.Count)
@@ -63,7 +63,7 @@ public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> 
             levelData[level] = levelData[level] with { UpgradeValue = data.UpgradeValue, Price = data.Price };
     }
 
-    /// <summary>Takes values and prices by the number of the level entry. What an entry leaves out becomes 0.</summary>
+    /// <summary>Reads values and prices, keyed by level. Missing ones become 0.</summary>
     public void FromJson(JSONNode node)
     {
         foreach (var name in node.Names)

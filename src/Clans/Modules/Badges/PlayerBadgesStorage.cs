@@ -10,20 +10,20 @@ public sealed class BadgeParams(JSONNode json)
     /// <summary>Seconds between two checks of the progress.</summary>
     public float UpdateInterval { get; } = json["update_interval"].AsFloat();
 
-    /// <summary>Other values and prices than the built-in ones, by the id of the badge.</summary>
+    /// <summary>Values and prices that override the built-in ones, by badge id.</summary>
     public JSONNode BadgesData { get; } = json["badges"];
 }
 
 /// <summary>
-/// Raises, sells and announces the player's badges, and reports them to the clan. The game keeps the records; this saves only
-/// the reports that the server has not taken yet.
+/// Levels up, sells and announces the player's badges, and reports them to the clan. The game saves the badges; this saves the
+/// reports that the server hasn't accepted yet.
 /// </summary>
 public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 {
     private const string FirstLaunchKey = "frst_lnch_prcssd";
     private const float LeastCheckSeconds = 10, SubscriptionCheckSeconds = 1;
 
-    /// <summary>The server's code for a report that it will never take.</summary>
+    /// <summary>The server's code for a report that it will never accept.</summary>
     private const int Dropped = 99;
 
     private readonly BadgeParams badgeParams;
@@ -53,14 +53,14 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 
     public override IReadOnlyList<PlayerBadge> BadgeList => badgeList;
 
-    /// <summary>The one beside the player's name.</summary>
+    /// <summary>The badge beside the player's name.</summary>
     public ActiveBadge? ActiveBadge => Core.State.Game.ActiveBadge;
 
     public CoreBadges CoreBadges { get; }
 
     public StoreAdditionalBadges StoreBadges { get; }
 
-    /// <summary>Null without its module, as are the next two.</summary>
+    /// <summary>This and the next two are null if their module is disabled.</summary>
     public WarehouseAdditionalBadges? WarehouseBadges { get; }
 
     public EventsAdditionalBadges? EventsBadges { get; }
@@ -78,9 +78,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         CheckBadges();
     }
 
-    /// <summary>
-    /// Several levels at once are announced as one. Before the player has registered, all are gained in silence.
-    /// </summary>
+    /// <summary>Announces only the highest of several new levels, and none before the player has registered.</summary>
     public void UpdateBadgeProgress(string id, double progress, bool isDeltaProgress)
     {
         if (FindGameBadgeById(id) is not { } badge || FindBadgeById(id)?.Level >= badge.MaxLevel)
@@ -97,7 +95,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         if (record.Level == before || !Core.State.Registered)
             return;
         Announce(badge, record.Level);
-        // Or a game that is killed would announce it again.
+        // Saved right away, or the game would announce it again after being killed.
         Core.Services.Save();
     }
 
@@ -127,7 +125,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
     }
 
     /// <param name="badgeId">Null takes the badge off, which needs no subscription.</param>
-    /// <param name="level">The one whose picture is worn.</param>
+    /// <param name="level">The level whose picture is shown.</param>
     public void SetActiveBadge(string? badgeId, int level)
     {
         if (badgeId != null && !CanSetActiveBadge)
@@ -152,7 +150,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         base.UpdateBadges();
     }
 
-    /// <summary>For games with subscriptions, once they know whether the player has one.</summary>
+    /// <summary>Call this in games with subscriptions, once it's known whether the player has one.</summary>
     public void ActivateSubscriptionCheck()
     {
         isSubscriptionChecked = true;
@@ -203,7 +201,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
             notApplied.ToList().ForEach(entry => Report(entry).Forget());
         foreach (var tracker in trackers)
             tracker.CheckProgress();
-        // Some trackers ask for the clan, of which a registered player's game hears later.
+        // Some trackers need the clan, which a registered player's game loads later.
         if (isFirstLaunchProcessed || Core.State.Registered && !Core.Initialized)
             return;
         isFirstLaunchProcessed = true;
@@ -236,7 +234,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         announcer.ShowPlayerBadge(badge.Id, level);
     }
 
-    /// <summary>A level stays in the list, and so in the save, until the server has answered for good.</summary>
+    /// <summary>A level stays in the list, and so in the save, until the server has accepted or finally refused it.</summary>
     private async Task Report((string Id, int Level) entry)
     {
         if (!underWay.Add(entry))

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Events.ClanBattle;
 
-/// <summary>The clan's battle: when the next one begins, how this one stands, and its rewards.</summary>
+/// <summary>The clan's battles: the start of the next one, the standings of the current one, and its rewards.</summary>
 public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : ClanEvent
 {
-    /// <summary>Seconds between two synchronisations that are not forced.</summary>
+    /// <summary>Minimum number of seconds between two synchronisations that aren't forced.</summary>
     private const long ValidTime = 120;
 
     private const string RewardKey = "rwrd_id", TopRewardKey = "rwrd_top_key", AnalyticsKey = "lst_top_anltcs_key",
@@ -15,10 +15,10 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     private PLong lastTakenRewardBattleId, lastTakenTopRewardId, lastTopPositionIdInAnalytics;
     private bool isSynchronizing, needNotify;
 
-    /// <summary>Whose rewards those are. Each server numbers its battles, and knows the player by another id.</summary>
+    /// <summary>Who took the last rewards. A different id means another server, whose battles have ids of their own.</summary>
     private string playerId = "";
 
-    /// <summary>With or without success; also after a claim of the top reward.</summary>
+    /// <summary>Raised even if synchronising failed, and also after a claim of the top reward.</summary>
     public event Block? OnSynchronizeFinished;
 
     public override EventType EventType => EventType.Battle;
@@ -50,7 +50,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         }
     }
 
-    /// <summary>Its countdown is shown, until the server tells of the next one.</summary>
+    /// <summary>Whether to show the next battle's countdown. Stays true until the server announces another battle.</summary>
     public bool IsNextBattleNear => NextBattleTime >= 0 && NextBattleTime - core.Now <= defaults.timeToAlert;
 
     private bool IsOver => Battle != null && core.Now >= Battle.EndDate;
@@ -66,7 +66,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
         if ((battleId, NextBattleTime, HaveBattle) == (id, nextBattleTime, haveBattle) && Battle?.id == id)
             return;
-        // Without a battle nothing else would tell that a countdown has begun or ended.
+        // If there is no battle, nothing else reports that a countdown has begun or ended.
         needNotify |= (NextBattleTime, HaveBattle) != (nextBattleTime, haveBattle);
         battleId = id;
         NextBattleTime = nextBattleTime;
@@ -74,13 +74,13 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         SynchronizeBattle(force: true).Forget();
     }
 
-    /// <summary>Does nothing while another synchronisation runs.</summary>
+    /// <summary>Does nothing while another synchronisation is running.</summary>
     public async Task SynchronizeBattle(bool force)
     {
         if (isSynchronizing || !force && core.Now < lastSynchronizationTime + ValidTime)
             return;
         isSynchronizing = true;
-        // The player may leave their clan or get a new battle while the server answers.
+        // Repeats if the player has left their clan or got a new battle meanwhile.
         for (long? loaded = null; loaded != battleId;)
         {
             loaded = battleId;
@@ -105,12 +105,12 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         base.StopEvent();
     }
 
-    /// <summary>The ids of battles only grow.</summary>
+    /// <summary>Battle ids only increase, so only the last rewarded one is stored.</summary>
     public bool IsBattleRewardTaken(long id) => lastTakenRewardBattleId.Value >= id;
 
     public bool IsTopRewardTaken(long id) => lastTakenTopRewardId.Value >= id;
 
-    /// <returns>The player's place in <see cref="LeaderTop"/>, from 1; -1 for none.</returns>
+    /// <returns>The player's rank in <see cref="LeaderTop"/>, from 1; -1 for none.</returns>
     public int TakeRewardPosition() => PlaceOf(LeaderTop, core.State.IsCurrentUser);
 
     public bool IsTopRewardPlace(int place) => place >= 1 && place <= defaults.numberOfPersonalPrizes;
@@ -119,7 +119,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     public bool CanTakeTopReward() => Battle != null && !IsTopRewardTaken(Battle.id) && IsPlayerOnTop();
 
-    /// <summary>After the end. A claim that the server says no to is not made again.</summary>
+    /// <summary>Claims the player's reward once the battle is over. If the server says no, it isn't claimed again.</summary>
     public async Task TakeTopReward()
     {
         if (IsTopRewardTakeOnProcess || !IsOver || !CanTakeTopReward())
@@ -141,7 +141,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         OnSynchronizeFinished.SafeInvoke();
     }
 
-    /// <summary>After the end, for the place of the clan. No server confirms it.</summary>
+    /// <summary>Gives the reward for the clan's rank once the battle is over, without asking a server.</summary>
     public void TakeBattleReward()
     {
         if (!IsOver || IsBattleRewardTaken(Battle!.id))
@@ -214,10 +214,10 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     public sealed class Defaults(JSONNode json)
     {
-        /// <summary>So many seconds before a battle its countdown is shown.</summary>
+        /// <summary>How many seconds before a battle its countdown appears.</summary>
         public readonly float timeToAlert = json["time_to_alert"].AsFloat();
 
-        /// <summary>So many of the best players get a reward of their own.</summary>
+        /// <summary>How many of the best players get a reward of their own.</summary>
         public readonly int numberOfPersonalPrizes = json["pers_prizes_count"].AsInt();
 
         public string GetAdditionalString(string key, string fallback) => json["additional_info"][key].TextOr(fallback);

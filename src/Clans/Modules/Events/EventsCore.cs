@@ -8,7 +8,7 @@ public enum EventType
     Battle = 1,
 }
 
-/// <summary>Something that a clan takes part in for a time.</summary>
+/// <summary>Something that a clan takes part in for a limited time.</summary>
 public abstract class ClanEvent
 {
     public event Block<ClanEvent>? OnEventStateChanged, OnInvalidate;
@@ -18,10 +18,10 @@ public abstract class ClanEvent
     /// <summary>It wants the player's attention now.</summary>
     public abstract bool EventInProccess { get; }
 
-    /// <summary>It has been started for its present period.</summary>
+    /// <summary>It has been started for its current period.</summary>
     public bool IsExecuted { get; private set; }
 
-    /// <summary>Starts it, once in each period.</summary>
+    /// <summary>Starts the event once per period.</summary>
     public void CheckEventStatus()
     {
         if (EventInProccess == IsExecuted)
@@ -31,7 +31,7 @@ public abstract class ClanEvent
             ExecuteEvent();
     }
 
-    /// <summary>Has the player's whole standing loaded again.</summary>
+    /// <summary>Reloads the player's state from the server.</summary>
     public void Invalidate() => OnInvalidate.SafeInvoke(this);
 
     public void InvokeEventStateChanged() => OnEventStateChanged.SafeInvoke(this);
@@ -69,7 +69,7 @@ public sealed class EventsCore : ClanModule
 
     public bool IsEventSupported(EventType type) => type == EventType.Battle && isBattleEnabled;
 
-    /// <summary>The event that should have a card on the landing now.</summary>
+    /// <summary>The event that should have a card on the landing page now.</summary>
     public ClanEvent? GetEventWithCard() => isBattleEnabled && BattleEvent.EventInProccess ? BattleEvent : null;
 
     public override JSONNode ToJson() => JSONNode.Of((BattleKey, BattleEvent.ToJson()));

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.Perks;
 namespace Tarrowind.Clans.Model.Perks;
 
 /// <summary>
-/// Members gather spheres, the server makes points of them, and moderators spend the points on the game's perks.
+/// The server turns the spheres that members gather into points, which moderators spend on the game's perks.
 /// </summary>
 public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClanAnnouncer announcer) : ClanModule
 {
@@ -11,10 +11,10 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     public event Block? OnReset, OnValidate, OnTryLevelUpPerk;
 
-    /// <summary>A level-up is answered: true when it worked.</summary>
+    /// <summary>Raised when a level-up has been answered: true if it worked.</summary>
     public event Block<bool>? OnLevelUpPerk;
 
-    /// <summary>Gives the clan's perk points, then its spheres.</summary>
+    /// <summary>Passes the clan's perk points, then its spheres.</summary>
     public event Block<long, long>? OnPerksAndSpheresLoaded;
 
     public override string SaveKey => "prksstrg";
@@ -68,7 +68,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
         OnPerksAndSpheresLoaded.SafeInvoke(State.Perks, State.Spheres);
     }
 
-    /// <summary>Whether the clan has the points is for <see cref="CanSpendPerk"/> and the server to say.</summary>
+    /// <summary>Doesn't check that the clan has the points: <see cref="CanSpendPerk"/> and the server do.</summary>
     public async Task<Reply<Null>> LevelUpPerk(long perkId)
     {
         if (State.PerkCache.FindById(perkId) == null || State.PerkOf(perkId).level >= State.MaxPerkLevel)
@@ -83,7 +83,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
         return reply.Select(static _ => Null.Value);
     }
 
-    /// <summary>The player is told when it fails.</summary>
+    /// <summary>Shows the player a warning if it fails.</summary>
     public async Task<Reply<Null>> ResetPerks()
     {
         var reply = await core.Pay(PerksResetPrice, PlaceOfSpendResources.PerksReset, core.ResetPerks);
@@ -119,7 +119,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
         core.State.Game.ResetSpheres();
     }
 
-    /// <summary>For the game to call when the player has gathered some.</summary>
+    /// <summary>The game calls this when the player has gathered spheres.</summary>
     public void SpheresGain(long deltaSpheres)
     {
         if (core.State.IsUserInClan)
@@ -132,7 +132,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     protected internal override void Update(FrameClock frames)
     {
-        // Before that the player has not registered, or the first validation is still under way.
+        // Not before the player has registered and their state has been loaded.
         if (core.Initialized)
             TryToValidateWithServer(force: false);
     }

@@ -4,14 +4,14 @@ namespace Tarrowind.Clans.Model.Perks;
 
 public sealed class PerksStorageConfig(JSONNode json)
 {
-    /// <summary>Seconds; never so few that the server is asked all the time.</summary>
+    /// <summary>Seconds; at least 10, so that the server isn't asked all the time.</summary>
     public readonly long validateInterval = Math.Max(json["validate_interval"].AsLong(), 10);
 
     public readonly PDouble perksResetCost = json["perks_reset_cost"].AsDouble();
     public readonly long defaultMaxSpheres = json["default_max_spheres"].AsLong();
 }
 
-/// <summary>The perks that the game has.</summary>
+/// <summary>The game's perks.</summary>
 public sealed class PerkCache(IReadOnlyList<PerkData> perks)
 {
     public readonly IReadOnlyList<PerkData> perks = perks;
@@ -19,7 +19,7 @@ public sealed class PerkCache(IReadOnlyList<PerkData> perks)
     public PerkData? FindById(long id) => perks.FirstOrDefault(perk => perk.Id == id);
 }
 
-/// <summary>The clan's perks and points, as the server last told them.</summary>
+/// <summary>The clan's perks and points as last loaded from the server.</summary>
 public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 {
     private long maxSpheres;
@@ -30,7 +30,7 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 
     public PerkCache PerkCache { get; internal set; } = new([]);
 
-    /// <summary>A perk that is not among them has level 0.</summary>
+    /// <summary>Missing perks are at level 0.</summary>
     public IReadOnlyList<GamePerk> ActivePerks { get; private set; } = [];
 
     /// <summary>Points to spend.</summary>
@@ -38,7 +38,7 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 
     public long MaxPerkLevel { get; private set; }
 
-    /// <summary>Gathered towards the next point, which takes <see cref="MaxSpheres"/>.</summary>
+    /// <summary>Gathered towards the next point, which requires <see cref="MaxSpheres"/>.</summary>
     public long Spheres { get; private set; }
 
     public long MaxSpheres => maxSpheres != 0 ? maxSpheres : config.defaultMaxSpheres;

@@ -10,8 +10,8 @@ public enum GiveResourceRequestError
     DonationLimit = 13,
 }
 
-/// <param name="Transition">How far the request has come.</param>
-/// <param name="Reward">The soft currency that the donor was thanked with; null if the game took none.</param>
+/// <param name="Transition">The progress of the request.</param>
+/// <param name="Reward">Soft currency that the donor received; null if the game refused it.</param>
 public sealed record DonationResult(ResourceTransition Transition, double? Reward);
 
 public sealed partial class Warehouse
@@ -28,13 +28,13 @@ public sealed partial class Warehouse
         : Math.Max(Math.Floor(info.value * config.resourceRequestCommonMultiplier / config.resourceDonationMaxCount), 1);
 
     /// <summary>
-    /// Gives one share to the request of this chat item. It fails with a <see cref="GiveResourceRequestError"/>.
+    /// Donates one share to this chat item's request. For failure codes, see <see cref="GiveResourceRequestError"/>.
     /// </summary>
     public async Task<Reply<DonationResult>> SendResource(ClanChatFeedItem? feedItem)
     {
         if (feedItem == null)
             return Failure.Unknown;
-        // One after the other: two could both be allowed with resources, or a last share, for only one.
+        // One at a time: two could both be allowed with resources, or a last share, for only one.
         while (!giving.IsCompleted)
             await giving;
         var donation = Give(feedItem.info);

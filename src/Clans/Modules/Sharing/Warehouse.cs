@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Adapters.Resources;
 
 namespace Tarrowind.Clans.ResourceShare;
 
-/// <summary>Members ask their clan for the game's resources and give to each other. This half asks and receives.</summary>
+/// <summary>Members request resources from their clan, and donate them to each other.</summary>
 public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : ClanModule
 {
     /// <summary>The most donations that the server hands out in one request.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
     public override void OnGameConnected()
     {
         resources = [.. Game.CreateResourceList().OfType<GameResource>()];
-        // The save may have been made under a clock that was far ahead.
+        // The save may have been made while the clock was far ahead.
         State.RequestBlockingTime = Math.Min(State.RequestBlockingTime, core.Now + config.blockRequestInterval);
     }
 
@@ -61,7 +61,7 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
     public async Task<Reply<Null>> TryToValidateWithServer() =>
         State.IsNeedValidation ? await ValidateWithServer() : Failure.Unknown;
 
-    /// <summary>Fetches what the player was given. A check that is under way answers for this one too.</summary>
+    /// <summary>Fetches what the player was given. If a check is already running, waits for that one instead.</summary>
     public Task<Reply<Null>> ValidateWithServer() => check is { IsCompleted: false } ? check : check = Check();
 
     /// <summary>Forgets the donations that have waited for too long.</summary>
@@ -69,7 +69,7 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
 
     public bool HasIncomingDonation(IncomingDonation donation) => State.Held.Contains(donation);
 
-    /// <returns>False when the game has no room for it; it is kept then.</returns>
+    /// <returns>False if the game refuses the donation, which is then kept.</returns>
     public bool SendIncomingDonationToGame(IncomingDonation donation) => Take([donation]);
 
     public void SendAllIncomingDonationsToGame() => Take([.. State.Held]);
@@ -98,7 +98,7 @@ public sealed partial class Warehouse(ClanCore core, WarehouseConfig config) : C
 
     private async Task<bool> GrabAll(IEnumerable<IncomingDonation> listed)
     {
-        // Those of earlier checks go in batches of their own: the server takes all of a batch or none.
+        // Donations from earlier checks go in separate batches: the server accepts all of a batch or none.
         var unanswered = State.Grabbing.Chunk(MaxIncomeDonationGrab).ToList();
         var fresh = listed.ExceptBy(State.Grabbing.Select(static known => known.id), static donation => donation.id).ToList();
         State.Grabbing.AddRange(fresh);

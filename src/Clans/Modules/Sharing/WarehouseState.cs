@@ -1,18 +1,18 @@
 namespace Tarrowind.Clans.ResourceShare;
 
-/// <summary>All times are seconds.</summary>
+/// <summary>All times are in seconds.</summary>
 public sealed class WarehouseConfig(JSONNode json)
 {
-    /// <summary>Between two requests of the player.</summary>
+    /// <summary>Minimum time between two requests by the player.</summary>
     public readonly long blockRequestInterval = json["block_request_interval"].AsLong();
 
-    /// <summary>The share of a request that one donor can give in all.</summary>
+    /// <summary>The share of a request that one donor can give in total.</summary>
     public readonly double resourceRequestCommonMultiplier = json["resource_request_common_multiplier"].AsDouble();
 
-    /// <summary>A donor is thanked with their income of so many seconds.</summary>
+    /// <summary>Reward for a donation, in seconds of the donor's income.</summary>
     public readonly double resourceRequestRewardCPSMultiplier = json["resource_request_reward_cps_multiplier"].AsDouble();
 
-    /// <summary>Donations of one player to one request.</summary>
+    /// <summary>Maximum number of donations by one player to one request.</summary>
     public readonly int resourceDonationMaxCount = Math.Max(json["resource_donation_max_count"].AsInt(), 1);
 
     public readonly long donateInfoLifeTime = json["max_donate_info_life_time"].AsLong();
@@ -20,16 +20,16 @@ public sealed class WarehouseConfig(JSONNode json)
     /// <summary>Donations are shown as new up to this age.</summary>
     public readonly long incomeDonationOldTime = json["income_donation_old_time"].AsLong();
 
-    /// <summary>Donations that are not taken by then are lost; 0 keeps them for ever.</summary>
+    /// <summary>Donations not taken within this time are lost; 0 keeps them forever.</summary>
     public readonly long incomeDonationForgetTime = json["income_donation_forget_time"].AsLong();
 
     public readonly long invalidateInterval = json["invalidate_interval"].AsLong();
 }
 
-/// <summary>How often the player has given to a request, and when last.</summary>
+/// <summary>How many times the player has donated to a request, and when last.</summary>
 public sealed record OutcomingDonation(string requestId, int Count = 0, long RequestTime = 0);
 
-/// <summary>What the player has been given and has given.</summary>
+/// <summary>The donations that the player has received and made.</summary>
 public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
 {
     public WarehouseConfig Config => config;
@@ -49,7 +49,7 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
     internal List<IncomingDonation> Held { get; } = [];
 
     /// <summary>
-    /// Asked of the server without an answer so far. It may have handed them out, and then never lists them again.
+    /// Requested from the server, but not answered yet. If it has already handed them out, it won't list them again.
     /// </summary>
     internal List<IncomingDonation> Grabbing { get; } = [];
 

@@ -4,12 +4,12 @@ public enum StickerType
 {
     Buyable = 0,
 
-    /// <summary>Offered only to those who own it.</summary>
+    /// <summary>Shown only to players who own it.</summary>
     Hided = 1,
 }
 
 /// <summary>A sticker of a pack.</summary>
-/// <param name="picture">Never loaded itself.</param>
+/// <param name="picture">Never loaded itself: views get instances of their own.</param>
 public sealed class StickerData(JSONNode json, LoadableSprite picture)
 {
     private readonly PLong price = json["price"].AsLong();
@@ -21,7 +21,7 @@ public sealed class StickerData(JSONNode json, LoadableSprite picture)
 
     public StickerType StickerType { get; } = (StickerType)json["sticker_type"].AsInt();
 
-    /// <summary>For one view, which disposes it.</summary>
+    /// <summary>A new instance for one view, which must dispose it.</summary>
     public LoadableSprite Picture => picture.TransientInstance;
 }
 

@@ -3,8 +3,8 @@ using Tarrowind.Bundler;
 namespace Tarrowind.Clans.Model.Chat.Stickers.Cache;
 
 /// <summary>
-/// Learns from their bundles which packs there are, and keeps the bundles loaded while they are needed. What is wrong with one
-/// is logged, and holds up none of the others.
+/// Reads the sticker packs from their bundles, which stay loaded until <see cref="UnloadStickerBundles"/>. A faulty bundle is
+/// logged, and doesn't hold up the others.
 /// </summary>
 public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleInfo> bundles)
 {
@@ -12,13 +12,13 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
 
     private readonly Dictionary<BundleInfo, StickerPack> packs = [];
 
-    /// <summary>Null while a bundle is on its way.</summary>
+    /// <summary>Null while a bundle is being loaded.</summary>
     private readonly Dictionary<BundleInfo, AssetBundleProxy?> loaded = [];
 
-    /// <summary>Another pack is there, or cannot be had for now. Gets all known ones, in the order of their bundles.</summary>
+    /// <summary>Raised when a new pack has loaded or failed to. Passes all known packs, in the order of their bundles.</summary>
     public event Action<IReadOnlyList<StickerPack>>? OnStickerPacksLoaded;
 
-    /// <summary>Loads what is neither loaded nor loading. So whatever could not be had is tried again.</summary>
+    /// <summary>Loads the bundles that aren't loaded or loading yet, including those that failed before.</summary>
     public void LoadStickerBundles()
     {
         foreach (var info in bundles)
@@ -26,7 +26,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
                 Load(info).Forget();
     }
 
-    /// <summary>Reads all pictures of the packs on another thread, so that the first use of one costs no frame.</summary>
+    /// <summary>Reads all pictures of the packs on another thread, so that their first use doesn't delay a frame.</summary>
     public async Task ReadPicturesAhead()
     {
         var pictures = packs.Values.SelectMany(static pack => pack.Stickers, static (_, sticker) => sticker.Picture).ToList();
@@ -62,7 +62,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
 
         if (!isKnown)
             OnStickerPacksLoaded?.Invoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
-        // Otherwise the next claim would find the same unreadable one on the disk.
+        // Otherwise the next attempt would find the same unreadable bundle on disk.
         if (bundle != null && !packs.ContainsKey(info))
             bundler.ClearBundleCache(info);
     }

@@ -3,7 +3,7 @@ using Tarrowind.Clans.Model.Chat.Stickers.Cache;
 
 namespace Tarrowind.Clans.Model.Chat.Stickers;
 
-/// <summary>The stickers that there are, and those that the player owns.</summary>
+/// <summary>All stickers, and which of them the player owns.</summary>
 public sealed class StickersStorage : ClanModule
 {
     private const string LogTag = "[Stickers]", UsageCountKey = "sgcntk";
@@ -14,7 +14,7 @@ public sealed class StickersStorage : ClanModule
     private readonly Dictionary<string, OwnedSticker> owned = [];
     private int claims;
 
-    /// <param name="packs">Each is a bundle.</param>
+    /// <param name="packs">One bundle per pack.</param>
     public StickersStorage(ClanCore core, BundleConfiguration packs, BundlerManager bundler, IClanAnnouncer announcer)
     {
         (this.core, this.announcer) = (core, announcer);
@@ -30,12 +30,12 @@ public sealed class StickersStorage : ClanModule
         cache.LoadStickerBundles();
     }
 
-    /// <summary>Packs have loaded, or a sticker was gained or sent.</summary>
+    /// <summary>Raised when packs have loaded, or the player has gained or sent a sticker.</summary>
     public event Action? OnStickersUpdated;
 
     public override string SaveKey => "stckrs";
 
-    /// <summary>In the order of the packs; null until they have loaded for the first time.</summary>
+    /// <summary>In the order of the packs; null until the first pack has loaded or failed to.</summary>
     public IReadOnlyDictionary<string, StickerData>? StickersDictionary { get; private set; }
 
     public StickerData? GetStickerData(string stickerId) => StickersDictionary?.GetValueOrDefault(stickerId);
@@ -48,7 +48,7 @@ public sealed class StickersStorage : ClanModule
         sticker.StickerType != StickerType.Hided || CheckStickerOwned(sticker.Id);
 
     /// <summary>
-    /// Claims the packs, so that their pictures are at hand. Every claim is given back with <see cref="UnloadCachedStickers"/>.
+    /// Loads the packs, and keeps them loaded until a matching call of <see cref="UnloadCachedStickers"/>.
     /// </summary>
     public void LoadStickersFromCache()
     {
@@ -63,7 +63,7 @@ public sealed class StickersStorage : ClanModule
             cache.UnloadStickerBundles();
     }
 
-    /// <summary>The player is told how the payment went.</summary>
+    /// <summary>Tells the player whether the payment succeeded.</summary>
     public async Task<Reply<Null>> TryBuySticker(string stickerId)
     {
         if (WhyNotForSale(stickerId) is { } reason)
@@ -89,7 +89,7 @@ public sealed class StickersStorage : ClanModule
         return reply;
     }
 
-    /// <summary>Gives it for nothing, also when its pack is not loaded.</summary>
+    /// <summary>Gives the player a sticker for free, even if its pack isn't loaded.</summary>
     public void AddStickerToPlayer(string stickerId, bool showNewStickerAlert)
     {
         if (stickerId == "" || CheckStickerOwned(stickerId))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Sends the commandant for an item, and puts it into his hand when he is there and it is ready.</summary>
+/// <summary>Sends the commandant for an item, and puts it into his hand once he's there and it's ready.</summary>
 public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tutorial) : ISystem
 {
     private readonly Filter buildings = world.Filter<Building>().With<ItemProducer>(), commandants = world.Filter<Commandant>();

@@ -34,7 +34,7 @@ public static class InventoryActions
         : world.Has<MagicHealItem>(slot) ? InventoryItemType.MagicHeal
         : InventoryItemType.None;
 
-    /// <summary>None from the moment the hand begins to let go.</summary>
+    /// <summary>What the hand holds; None as soon as it begins to let go.</summary>
     public static InventoryItemType HeldIn(this BattleWorld world, Entity slot) =>
         world.Has<LetsGo>(slot) ? InventoryItemType.None : world.GetTypeInSlot(slot);
 

@@ -57,7 +57,7 @@ public sealed class WallUnitInventorySystem(
             return;
         if (!IsRequestPermitted())
         {
-            // Instead, his supplies last for another while.
+            // Instead, his supplies last a while longer.
             world.EndAction(unit);
             return;
         }

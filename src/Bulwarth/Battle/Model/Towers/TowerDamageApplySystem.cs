@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Sets the health of a newly broken tower to 0: it's the progress of the repair.</summary>
+/// <summary>Starts the health of a broken tower at 0: it measures the progress of the repair.</summary>
 public sealed class TowerDamageApplySystem(BattleWorld world) : ISystem
 {
     private readonly Filter towers = world.Filter<BattlePlatform>().With<Destroying>().Without<Heal>();
