@@ -12,7 +12,7 @@ internal sealed class Tints
     private readonly Dictionary<(int R, int G, int B, int Light), SKColorFilter> filters = [];
 
     /// <param name="tint">Multiplied with the picture's colours. Its opacity does not count.</param>
-    /// <param name="light">How much white lies over them then, from 0 to 1.</param>
+    /// <param name="light">From 0 to 1, a flash: bright and pale colours between dark outlines.</param>
     /// <returns>Null where nothing changes.</returns>
     public SKColorFilter? For(Color tint, float light)
     {
@@ -39,7 +39,18 @@ internal sealed class Tints
     {
         if (light == 0)
             return SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
-        var (r, g, b) = (tint.R * (1 - light), tint.G * (1 - light), tint.B * (1 - light));
-        return SKColorFilter.CreateColorMatrix([r, 0, 0, 0, light, 0, g, 0, 0, light, 0, 0, b, 0, light, 0, 0, 0, 1, 0]);
+
+        // What is darker stays dark, as outlines do.
+        const float Dark = 0.15f, Brighter = 3, Paler = 0.8f;
+        var (gain, pale) = (1 + Brighter * light, Paler * light);
+        var (own, other, offset) = (gain * (1 - pale * 2 / 3), gain * pale / 3, -Brighter * light * Dark);
+        var (r, g, b) = (tint.R, tint.G, tint.B);
+        return SKColorFilter.CreateColorMatrix(
+        [
+            own * r, other * g, other * b, 0, offset,
+            other * r, own * g, other * b, 0, offset,
+            other * r, other * g, own * b, 0, offset,
+            0, 0, 0, 1, 0,
+        ]);
     }
 }

@@ -33,7 +33,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>How much white lies over it: 0.6 is a flash.</summary>
+    /// <summary>How much it flashes, from 0 to 1. Its outline stays dark.</summary>
     public float Light { get; set; }
 
     /// <summary>The same puppet in other colours or with other parts. "1" is how it is drawn.</summary>

@@ -8,6 +8,9 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// </summary>
 public sealed class BattleField : Canvas
 {
+    /// <summary>Above the lower edge of the painted ground, which the bushes hide.</summary>
+    private const float HedgeTop = 16;
+
     public BattleField(CastleLook look)
     {
         Look = look;
@@ -28,7 +31,7 @@ public sealed class BattleField : Canvas
                         ],
                     },
                     look.Weather, Buildings, Enemies, Loot, Put(look.Battlement, 0, DeviceScreen.UnitsHigh), Towers, People,
-                    new Hedge(look.Around.Bushes), Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
+                    new Hedge(look.Around.Bushes, HedgeTop), Tosses, Shots, Impacts, DamageNumbers, Signs, Badges,
                 ],
             },
             new Beams(),

@@ -58,7 +58,7 @@ internal sealed partial class Town : SceneObject
                 new SceneObject { Position = new Vector2(0, 16), Children = [wheel], Components = [wobble] },
                 Put(Sprites.City.Buildings.FortunePointer, 0, 41)),
             .. Dwellers(),
-            .. Across(look.Around.Bushes),
+            .. Across(look.Around.Bushes), new Hedge(look.Around.Bushes, -Hedge.Pitch),
             Weather.Over(Castle),
         ];
     }

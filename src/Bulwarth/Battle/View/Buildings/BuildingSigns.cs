@@ -6,7 +6,7 @@ public sealed class BuildingSigns : SceneObject
     private const float SecondsToRead = 1.5f;
 
     private readonly SceneObject doormat;
-    private readonly ItemSign product = new() { Active = false, Position = new Vector2(-22, 0), Components = [new Pop()] };
+    private readonly ItemSign product = new() { Active = false, Position = new Vector2(-23, 1), Components = [new Pop()] };
     private readonly Picture plus = new(Sprites.Battle.Signs.Plus)
     {
         StandsOnOrigin = true, Active = false, Position = new Vector2(33, 58), Components = [new Pop()],
@@ -19,7 +19,7 @@ public sealed class BuildingSigns : SceneObject
     /// <param name="tapped">Told of taps on what the building offers.</param>
     public BuildingSigns(SceneObject house, float doorstep, Action tapped)
     {
-        doormat = house.Add(new SceneObject { Position = new Vector2(0, doorstep - 9), Children = [Work, product] });
+        doormat = house.Add(new SceneObject { Position = new Vector2(0, doorstep - 6), Children = [Work, product] });
         product.Add(new TapArea(14, tapped));
         plus.Add(new TapArea(16, tapped) { Anchor = Anchor.Center });
         Add(plus);

@@ -1,12 +1,10 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>A building that opens in a later wave: dull, with a lock on its door. A tap tells when.</summary>
+/// <summary>A building that opens in a later wave: pale, with a lock on its door. A tap tells when.</summary>
 public sealed class LockedBuilding : SceneObject
 {
     /// <summary>Up to this x a notice fits on the screen when it is centred on its building.</summary>
     private const float RightEdge = 590;
-
-    private static readonly Color dull = Color.Hex(0xC6C4D4);
 
     public LockedBuilding(BattleField field, BuildingType type, Vector2 place, int untilWave)
     {
@@ -14,10 +12,12 @@ public sealed class LockedBuilding : SceneObject
         var notice = field.Badges.Add(Tooltip.Locked(untilWave));
         notice.TipAt = place.X > RightEdge ? 0.8f : 0.5f;
         (notice.Pivot, notice.Position) = (new Vector2(notice.TipAt, 0), place + new Vector2(0, 38));
+        SpriteId[] house = [BuildingController.Look(type).House, field.Look.RoofOf(type)];
         Children =
         [
-            new Picture(BuildingController.Look(type).House) { StandsOnOrigin = true, Tint = dull },
-            new Picture(field.Look.RoofOf(type)) { StandsOnOrigin = true, Tint = dull },
+            .. house.Select(static part => new Picture(part) { StandsOnOrigin = true }),
+            // A hint of the colours shows through the grey.
+            .. house.Select(static part => new Picture(part) { StandsOnOrigin = true, IsGrey = true, Alpha = 0.6f }),
             new Picture(Sprites.Icons.Lock) { Width = 24, Position = new Vector2(0, 13) },
             new TapArea(38, notice.Appear) { Position = new Vector2(0, 30) },
         ];

@@ -16,9 +16,9 @@ public sealed class UsingItemController : SceneObject, IUpdate
     /// <summary>From the defender's feet, who stands left of the tower's middle.</summary>
     private static readonly Vector2 usualPlace = TowerSigns.Request + new Vector2(20, 0), placeOverHead = new(4, 58);
 
-    private readonly ItemSign sign = new() { Scale = new Vector2(1.2f) };
+    private readonly ItemSign sign = new();
     private readonly LightIndicatorController patience = new() { Position = new Vector2(4, -16), Width = 30 };
-    private readonly SceneObject calm = new(), urgent = new();
+    private readonly SceneObject calm = new() { Components = [new Pop()] }, urgent = new();
 
     // Its tail points at the defender.
     private readonly Picture bubble = new() { StandsOnOrigin = true, Rotation = TailToTheSide };

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Damage numbers that jump out of enemies and float away. Each gives way upwards to newer ones, and leaves
+/// Damage numbers that jump out of enemies, rise and shrink away. Each gives way upwards to newer ones, and leaves
 /// sooner, so that two small numbers are never read as a large one.
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate
@@ -88,8 +88,9 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             age += seconds;
             var part = age / Seconds;
             Position += (End - Position) * MathF.Min(1, seconds * 9);
-            Scale = new Vector2(part < 0.12f ? 0.4f + part * 7 : MathF.Max(1, 1.24f - (part - 0.12f) * 2));
-            Alpha = Math.Clamp((1 - part) * 4, 0, 1);
+            var size = part < 0.12f ? 0.4f + part * 7 : MathF.Max(1, 1.24f - (part - 0.12f) * 2);
+            // If they faded instead, their outlines would smudge the letters.
+            Scale = new Vector2(Math.Clamp((1 - part) * 6, 0, size));
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class Recoil(float push) : Component, IUpdate
     public void Play()
     {
         // Hits in quick succession are weaker, or the figure would stay white.
-        shock = Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1);
+        shock = MathF.Max(shock, Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1));
         lastHit = Stage.Clock.Now;
     }
 

@@ -45,7 +45,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
         Tools = Add(new Row
         {
-            Anchor = Anchor.BottomLeft, Position = new Vector2(8, 6), Spacing = 5,
+            Anchor = Anchor.BottomLeft, Position = new Vector2(6, 6), Spacing = 4,
             Children = [.. Boosters, new GoHomeButtonView(world, home.First), .. Hands],
         });
         if (Hands.Count < MostHands)

@@ -16,7 +16,7 @@ public readonly record struct RewardPart(SpriteId Picture, double Amount, Phrase
     [
         new(Sprites.Icons.Gold, reward.money, Texts.BattleRewardGold) { Money = GameDropItemType.SoftCurrency },
         new(Sprites.Icons.Skill, reward.tokens, Texts.BattleRewardTokens),
-        new(Sprites.Icons.Pickaxe, reward.moneyFromField, Texts.BattleRewardFieldGold) { Money = GameDropItemType.SoftCurrency },
+        new(Sprites.Icons.Sack, reward.moneyFromField, Texts.BattleRewardFieldGold) { Money = GameDropItemType.SoftCurrency },
         new(BoosterViewConfig.Sprite(reward.boosterType) ?? default, reward.boosterAmount,
             BoosterViewConfig.Name(reward.boosterType)) { IsSpecial = true },
     ];

@@ -7,7 +7,7 @@ public sealed class WinAlertController : EndBattleAlertController
 
     private readonly RateFeature rate = KRGC.Features.Rate();
     private readonly BattleSession battle;
-    private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 760, Tint = Theme.Gold.WithAlpha(0.45f) };
+    private readonly Picture rays = new(Sprites.Opening.Rays) { Width = 1040, Tint = Color.Hex(0xFFA040).WithAlpha(0.9f) };
     private readonly Particles left = Confetti(0, 70), right = Confetti(1, 110);
 
     public WinAlertController(BattleSession battle) : base(
@@ -36,6 +36,7 @@ public sealed class WinAlertController : EndBattleAlertController
         base.Show();
         Stage.Sound.Play(Sounds.Victory);
         Stage.Sound.Play(Sounds.Cheer);
+        RaiseCrest();
         rays.TurnTo(360, SecondsOfTurn).With(Ease.Linear).Repeat();
         left.Play();
         right.Play();
@@ -47,6 +48,17 @@ public sealed class WinAlertController : EndBattleAlertController
         if (IsShown && battle.Tutorial.CurrentStepInMain() > LessonStep.SecondCastle)
             rate.TryToOpenRate();
         base.Hide();
+    }
+
+    /// <summary>From behind the ribbon.</summary>
+    private void RaiseCrest()
+    {
+        const float Delay = 0.15f, Seconds = 0.45f;
+
+        var place = Crest.Position;
+        (Crest.Position, Crest.Scale) = (Vector2.Zero, new Vector2(0.3f));
+        Crest.SlideTo(place, Seconds).After(Delay).With(Ease.OutBack);
+        Crest.ScaleTo(1, Seconds).After(Delay).With(Ease.OutBack);
     }
 
     private static Particles Confetti(float side, float direction) =>

@@ -9,10 +9,18 @@ public sealed class ShotController : SceneObject
     /// <summary>Of the flight, as a part of its length.</summary>
     private const float Height = 0.07f;
 
+    /// <summary>Units flown until the trail has its full length. Any sooner, it would cover the shooter.</summary>
+    private const float FullTrail = 60;
+
+    /// <summary>From a magician's hands to the tip of his staff, and from an enemy's feet to his chest.</summary>
+    private static readonly Vector2 staff = new(-22, 5), chest = new(0, ChestHeight);
+
     private readonly CastleLook look;
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
     private Vector2 from, aim;
-    private float rise;
+
+    /// <summary>From where the rules begin the shot to where it is seen to begin.</summary>
+    private Vector2 offset;
 
     public ShotController(CastleLook look)
     {
@@ -33,6 +41,7 @@ public sealed class ShotController : SceneObject
             WallUnitType.Magician => (look.Bolt, look.BoltTrail),
             _ => (look.Arrow, Sprites.Battle.Shots.Trail),
         };
+        offset = type == WallUnitType.Magician ? staff : Vector2.Zero;
         missile.Active = trail.Active = true;
         // Thrown knives are silent until they hit.
         if (type != WallUnitType.Thrower)
@@ -42,6 +51,7 @@ public sealed class ShotController : SceneObject
     /// <param name="isSeen">False for melee enemies, whose shots exist only for the rules.</param>
     public void PrepareStateForEnemy(bool isSeen)
     {
+        offset = chest;
         missile.Active = trail.Active = isSeen;
         if (!isSeen)
             return;
@@ -50,14 +60,12 @@ public sealed class ShotController : SceneObject
     }
 
     /// <param name="aim">The feet of the one it is meant for, as he stands now.</param>
-    /// <param name="isFromHands">The rules begin some shots at the feet.</param>
-    public void Begin(Vector2 from, Vector2 aim, bool isFromHands)
+    public void Begin(Vector2 from, Vector2 aim)
     {
         this.from = from;
         this.aim = aim;
-        rise = isFromHands ? 0 : ChestHeight;
-        Position = from + new Vector2(0, rise);
-        Point(aim + new Vector2(0, ChestHeight) - Position);
+        Position = from + offset;
+        Point(aim + chest - Position);
     }
 
     /// <param name="place">Where the rules have it.</param>
@@ -66,9 +74,9 @@ public sealed class ShotController : SceneObject
     {
         var length = Vector2.Distance(from, aim);
         var part = length > 0 ? MathF.Min(Vector2.Distance(from, place) / length, 1) : 1;
-        var lift = rise * (1 - part) + length * Height * 4 * part * (1 - part);
-        var end = target ?? aim + new Vector2(0, ChestHeight);
-        var next = place + (end - aim) * part + new Vector2(0, lift);
+        var end = target ?? aim + chest;
+        var next = place + offset * (1 - part) + (end - aim) * part + new Vector2(0, length * Height * 4 * part * (1 - part));
+        trail.Scale = new Vector2(MathF.Min(Vector2.Distance(from, place) / FullTrail, 1), 1);
         if (next == Position)
             return;
         Point(next - Position);

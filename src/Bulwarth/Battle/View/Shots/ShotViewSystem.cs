@@ -28,11 +28,11 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
         var view = pool.Take();
         world.Set(shot, new ShotView { controller = view });
-        view.Begin(PlaceOf(shot), EndOf(shot), isFromHands: world.Has<WallUnit>(owner));
         if (world.TryGet<UnitType>(owner, out var type))
             view.PrepareState(type.type);
         else
             view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.TakeArrow());
+        view.Begin(PlaceOf(shot), EndOf(shot));
 
         // The number waits until the shot has arrived.
         view.Damage = world.TryGet<VisualDamage>(target, out var damage) ? damage : null;

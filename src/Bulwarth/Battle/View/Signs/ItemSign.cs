@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Signs;
 public sealed class ItemSign : SceneObject
 {
     private readonly Picture disc = new(Sprites.Battle.Signs.Item);
-    private readonly Picture picture = new() { Scale = new Vector2(0.5f) };
+    private readonly Picture picture = new() { Scale = new Vector2(0.64f) };
 
     public ItemSign()
     {

@@ -129,6 +129,10 @@ public sealed class TowerController : SceneObject, IUpdate
                 stones.Play();
                 hop.Play();
                 break;
+            case TowerState.Healing:
+                // Hides the change from the ruin to the scaffold.
+                cloud.Play();
+                break;
             case TowerState.Standing when before == TowerState.Healing:
                 Stage.Sound.Play(Sounds.Repaired);
                 sparkles.Play();

@@ -1,0 +1,29 @@
+namespace Tarrowind.Bulwarth.UI.Scenery;
+
+/// <summary>Rows of bushes below a painted landscape, as far down as the window shows.</summary>
+internal sealed class Hedge : Picture
+{
+    /// <summary>From one copy of the bushes to the next, which hides the plain end of the one above.</summary>
+    public const float Pitch = 66;
+
+    private readonly float top;
+
+    /// <param name="top">Where the first row stands, from the lower edge of the landscape.</param>
+    public Hedge(SpriteId bushes, float top) : base(bushes)
+    {
+        this.top = top;
+        (StandsOnOrigin, Position) = (true, new Vector2(0, DeviceScreen.UnitsHigh + top));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var lowest = GetUpwards<Canvas>()!.Visible.Y;
+        // Each row mirrors the one above, or flowers would stand in columns.
+        var down = Matrix3x2.CreateScale(-1, 1, Area.Center) * Matrix3x2.CreateTranslation(0, -Pitch);
+        for (var y = top; lowest < MathF.Min(y, 0); y -= Pitch)
+        {
+            base.Draw(painter);
+            painter.World = down * painter.World;
+        }
+    }
+}
