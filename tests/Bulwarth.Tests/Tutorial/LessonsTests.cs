@@ -24,7 +24,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         new("errand called off", Wave: 6) { Mishap = OrderArrowsThatNobodyWants },
         new("first loss", Wave: 4) { Mishap = Lose },
         new("thirst", Wave: 22) { Castle = 2 },
-        new("fire", Wave: 23, Items.Water) { Castle = 2 },
+        new("fire", Wave: 23, Items.Water) { Castle = 2, Mishap = SetTowerOnFire },
         new("trophy", Wave: 28) { Castle = 2 },
         new("tasks", Wave: 33) { Castle = 2, IsHard = true },
         new("third castle", Wave: 41) { Castle = 2 },
@@ -160,6 +160,12 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     {
         battle.Add<Clicked>(battle.Only<Warehouse>());
         battle.After(0.1f, () => battle.Add<Clicked>(battle.Only<Armory>()));
+    }
+
+    private static void SetTowerOnFire(BattleWorld battle)
+    {
+        Filter free = battle.FreePlatforms();
+        battle.Add<Fire>(free.First);
     }
 
     private static SceneObject? Under(Finger finger) => HitTest.At(finger.Stage.Root, finger.ToScreen(Vector2.Zero));

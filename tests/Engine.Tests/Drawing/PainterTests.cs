@@ -4,8 +4,12 @@ namespace Tarrowind.Engine.Tests.Drawing;
 
 public sealed class PainterTests : IDisposable
 {
-    private readonly ArtFolder art =
-        new(files: ("plate", File("viewBox='0 0 100 100'", "<rect width='100' height='100' fill='white'/>")));
+    private readonly ArtFolder art = new(files:
+    [
+        ("plate", File("viewBox='0 0 100 100'", "<rect width='100' height='100' fill='white'/>")),
+        ("ink", File("viewBox='0 0 100 100'", "<rect width='100' height='100' fill='#262626'/>")),
+        ("cloth", File("viewBox='0 0 100 100'", "<rect width='100' height='100' fill='#7C5BD0'/>")),
+    ]);
 
     public void Dispose() => art.Dispose();
 
@@ -36,8 +40,30 @@ public sealed class PainterTests : IDisposable
         Assert.True(shot.Shows(Color.Hex(0xC08080), 160, 110));
     }
 
+    [Fact]
+    public void A_flash_makes_colours_white_and_leaves_outlines_dark()
+    {
+        art.Put(new Flash("cloth"), 100, 100);
+        art.Put(new Flash("ink"), 300, 100);
+
+        using var shot = art.Draw();
+
+        Assert.Equal("white", shot.At(110, 110));
+        Assert.True(shot.Shows(Color.Hex(0x262626), 310, 110));
+    }
+
     private static Widget Window(float x, float y, float height, Widget behind) =>
         new() { Clips = true, Anchor = Anchor.BottomLeft, Position = new(x, y), Size = new(100, height), Children = [behind] };
 
     private static Picture Plate() => new(new SpriteId("plate")) { Anchor = Anchor.BottomLeft };
+
+    private sealed class Flash(string name) : Picture(new SpriteId(name))
+    {
+        protected override void Draw(Painter painter)
+        {
+            painter.Light = 1;
+            base.Draw(painter);
+            painter.Light = 0;
+        }
+    }
 }
