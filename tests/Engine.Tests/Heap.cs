@@ -1,12 +1,12 @@
 namespace Tarrowind.Engine.Tests;
 
-/// <summary>Tells what frames leave to the garbage collector.</summary>
+/// <summary>Measures how much garbage frames leave.</summary>
 public static class Heap
 {
-    /// <param name="play">Called several times; the first ones compile, and fill what is kept.</param>
+    /// <param name="play">Called several times, as the first calls compile code and fill caches.</param>
     /// <returns>
-    /// The bytes of the most frugal call. A collection that another test causes in the middle of a call is counted as well, up to
-    /// some thousand bytes.
+    /// The bytes allocated by the most frugal call. If another test causes a collection meanwhile, they include up to a few
+    /// thousand of its own.
     /// </returns>
     public static long LeftBy(Action play)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarrowind.Engine.Tests.Drawing;
 
-/// <summary>Drawings that a test makes up, and a stage that shows them.</summary>
+/// <summary>Drawings made up for a test, and a host that shows them.</summary>
 internal sealed class ArtFolder : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
@@ -29,7 +29,7 @@ internal sealed class ArtFolder : IDisposable
     public static string File(string attributes, string shapes) =>
         $"<svg xmlns=\"http://www.w3.org/2000/svg\" {attributes}>{shapes}</svg>";
 
-    /// <summary>Puts a picture with its lower left corner, or the point on which it stands, at this place.</summary>
+    /// <summary>Shows a picture with its lower left corner at this point.</summary>
     public Picture Show(string name, float x, float y) => Put(new Picture(new SpriteId(name)), x, y);
 
     public Picture Put(Picture picture, float x, float y)
@@ -47,12 +47,12 @@ internal sealed class ArtFolder : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }
 
-/// <summary>A drawn frame, asked by units with y up.</summary>
+/// <summary>A drawn frame. Pixels are found by screen units, with y up.</summary>
 internal sealed class Shot(SKBitmap pixels) : IDisposable
 {
     /// <summary>
-    /// The colour of the pixel whose lower left corner is there, as a word where it is a plain one. Nothing is drawn in the upper
-    /// left corner, so what looks like that is empty.
+    /// The colour of the pixel whose lower left corner is here, by name if it is a plain one. Tests draw nothing in the upper
+    /// left corner, so its colour counts as empty.
     /// </summary>
     public string At(float x, float y)
     {
@@ -68,7 +68,7 @@ internal sealed class Shot(SKBitmap pixels) : IDisposable
         };
     }
 
-    /// <summary>Whether the colour there is this one. Processors round differently, so it may be a little off.</summary>
+    /// <summary>Whether the pixel here has about this colour: processors round differently.</summary>
     public bool Shows(Color color, float x, float y)
     {
         var seen = PixelAt(x, y);

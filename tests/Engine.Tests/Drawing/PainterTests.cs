@@ -23,7 +23,7 @@ public sealed class PainterTests : IDisposable
 
         Assert.Equal(["white", "white"], [shot.At(151, 101), shot.At(199, 159)]);
         Assert.Equal(["empty", "empty", "empty"], [shot.At(149, 101), shot.At(201, 101), shot.At(151, 161)]);
-        // The next one is free of both.
+        // What is drawn after the windows isn't clipped.
         Assert.Equal("white", shot.At(399, 199));
     }
 

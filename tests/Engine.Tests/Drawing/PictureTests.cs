@@ -5,7 +5,9 @@ namespace Tarrowind.Engine.Tests.Drawing;
 
 public class PictureTests
 {
-    /// <summary>Red on the left, blue on the right, a lime row on top; it stands on the red foot.</summary>
+    /// <summary>
+    /// Red on the left, blue on the right, a lime row on top. Its origin is the middle of the red's lower edge.
+    /// </summary>
     private static readonly (string, string) flag = ("flag", File("viewBox='-5 -20 20 20'",
         "<path fill='red' d='M-5-20h10v20h-10z'/><path fill='blue' d='M5-20h10v20h-10z'/>"
         + "<path fill='lime' d='M-5-20h20v4h-20z'/>"));

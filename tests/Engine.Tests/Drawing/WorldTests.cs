@@ -18,7 +18,7 @@ public sealed class WorldTests : IDisposable
         var (red, blue) = (Standing("red", 100), Standing("blue", 100));
         art.Canvas.Add(new Ground { Children = [red, blue] });
 
-        // Side by side, the later one stays in front.
+        // At the same height, the later one is in front.
         Assert.Equal(("blue", blue), Front());
 
         red.Position = new(100, 95);

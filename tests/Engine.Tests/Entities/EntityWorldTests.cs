@@ -106,7 +106,7 @@ public sealed class EntityWorldTests
             darkCounts.Add(dark.Count);
         }
 
-        // The one that went out is still visited, the destroyed one is not, the new one waits for the next walk.
+        // The lamp that went out is still visited, the destroyed one isn't, and the new one waits for the next loop.
         Assert.Equal([a, b], seen);
         Assert.Equal([1, 1], darkCounts);
         Assert.Equal(2, burning.Count);

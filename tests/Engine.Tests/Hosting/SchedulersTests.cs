@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tarrowind.Engine.Tests.Hosting;
 
-/// <summary>Each desktop's scheduler, with stand-ins for its programs that keep one file for each entry.</summary>
+/// <summary>Each desktop's scheduler. Stand-ins for the system's programs keep a file for each entry.</summary>
 public sealed class SchedulersTests : IDisposable
 {
     private const string Title = "Walls & <Towers>";
@@ -88,14 +88,14 @@ public sealed class SchedulersTests : IDisposable
         foreach (var (i, time) in notes)
             game.Send(new LocalNotification("Come back", $"{i + 1}", time), "", i + 1);
 
-        // The one that is not due yet has not been started.
+        // No system starts the program for a notification that isn't due yet.
         foreach (var (i, _) in notes.Where(note => note.Item <= now))
             Launcher.Play(Title, new Switches(["--data", data.Path, "--note", $"{i + 1}"]), null!, null!);
 
         Assert.Equal(told.Split(' '), Directory.GetFiles(Entries).Select(Path.GetFileName).Order());
     }
 
-    /// <returns>When the entry starts the program, and the last argument: the number of the note.</returns>
+    /// <returns>When the entry starts the program, and the id of its notification, the last argument.</returns>
     private static (DateTimeOffset Start, string Note) Read(string system, string file)
     {
         if (system == "Linux")

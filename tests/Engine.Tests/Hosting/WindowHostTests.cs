@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Engine.Tests.Hosting;
 
-/// <summary>The real window, in a place where nobody sees it.</summary>
+/// <summary>The real window, drawn off screen.</summary>
 public sealed unsafe class WindowHostTests : IDisposable
 {
     private readonly WindowHost host;
@@ -154,11 +154,11 @@ public sealed unsafe class WindowHostTests : IDisposable
     {
         var before = host.Stage.Clock.Uptime;
 
-        // Systems that hold the event loop meanwhile say so in this event.
+        // Sent by systems that block the event loop while the player moves or resizes the window.
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
 
         Assert.Equal(1, host.Stage.Clock.Frame);
-        // Otherwise a long pull would pass for a machine that has slept.
+        // Otherwise a long pull would be mistaken for sleep.
         Assert.True(host.Stage.Clock.Uptime > before);
     }
 
@@ -275,7 +275,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
     }
 
-    /// <summary>Its colours are so alike that smooth edges are no difference.</summary>
+    /// <summary>Its colours are so alike that antialiased edges make no difference.</summary>
     private sealed class Landscape : Canvas
     {
         public Landscape()
@@ -288,7 +288,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         public Camera Camera { get; }
     }
 
-    /// <summary>Leaves no gap, as nothing shows through a backdrop in a window.</summary>
+    /// <summary>Fills all gaps, as a backdrop in a window hides everything behind it.</summary>
     private sealed class Sky : SceneObject
     {
         protected override void Draw(Painter painter) => painter.Fill(new Rect(-1000, -1000, 3000, 3000), Color.Hex(0x3FA4EA));

@@ -123,7 +123,7 @@ public class PlayerInputTests
 
         host.PressKey(Key.Escape);
         shop.Active = false;
-        // Coming back does not bring it to the front.
+        // Showing it again doesn't bring it to the front.
         city.Active = false;
         city.Active = true;
         host.PressKey(Key.Escape);
@@ -290,7 +290,7 @@ public class PlayerInputTests
             Children = [new Widget { Anchor = Anchor.BottomLeft, Size = new(100, 100), Children = children }],
         });
 
-    /// <summary>Fills its parent and tells what happens to it.</summary>
+    /// <summary>Fills its parent and records the events that it gets.</summary>
     private sealed class Listener : Widget, IPressHandler, IDragHandler
     {
         private readonly List<string> told;

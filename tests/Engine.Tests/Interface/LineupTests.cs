@@ -7,8 +7,8 @@ public class LineupTests
     private readonly HeadlessHost host = new(new Library("none", 2));
 
     /// <summary>
-    /// Children are written as the width that they ask for, with "~2" for their flexibility and "/10" for the least that they
-    /// can bear; the outcome as "start+width".
+    /// A child is written as its preferred width, with "~2" for its flexibility and "/10" for its minimum width; a result as
+    /// "start+width".
     /// </summary>
     [Theory]
     [InlineData(100, "20 30", "23+20 47+30")]
@@ -160,7 +160,7 @@ public class LineupTests
         public Box(float width, float height) => Size = new(width, height);
     }
 
-    /// <summary>Words that cover the same area however they are broken.</summary>
+    /// <summary>Text that covers the same area wherever its lines break.</summary>
     private sealed class Paragraph(float area) : Widget
     {
         protected override float MeasureWidth() => area;

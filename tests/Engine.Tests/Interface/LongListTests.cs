@@ -92,7 +92,7 @@ public class LongListTests
         for (var step = 0; step < 100; step++)
         {
             var (value, place) = InSight(list)[0];
-            // The long way brings several items at once, and leaves this one just in sight.
+            // The long step brings in several items at once, and leaves this one just in sight.
             var way = step % 2 == 0 ? 8 : 97;
             list.Scrolled -= way;
             host.NextFrame();
@@ -115,7 +115,7 @@ public class LongListTests
         host.NextFrame();
 
         AssertFilled(list);
-        // Their neighbours were never measured, so the place is only kept roughly.
+        // Their neighbours were never measured, so the position is only about right.
         Assert.InRange(InSight(list)[0].Value, 65, 66);
     }
 
@@ -353,7 +353,7 @@ public class LongListTests
         Assert.Equal([0, 2], list.All<Item>().Select(item => item.Value));
     }
 
-    /// <summary>The third of its buttons is in the middle of the screen. Item 102 is item 2 after a change.</summary>
+    /// <summary>Opens a list whose third button is in the middle of the screen. Item 102 is a changed item 2.</summary>
     private (LongList Shop, List<int> Bought) OpenShop()
     {
         var bought = new List<int>();
@@ -385,7 +385,7 @@ public class LongListTests
         return isSideways ? new Item { Width = length } : new Item { Height = length };
     }
 
-    /// <summary>The values in order, and how far each is from the start of the view.</summary>
+    /// <summary>The visible items in order, each with its distance from the start of the view.</summary>
     private static List<(int Value, float Place)> InSight(LongList list)
     {
         var axis = list.Direction == ListDirection.Right ? 0 : 1;
@@ -402,14 +402,14 @@ public class LongListTests
 
     private void AssertFilled(LongList list)
     {
-        // In drawing order, so that the shadow of an item always falls on the same neighbour.
+        // Drawn in the order of the list, so that an item's shadow always falls on the same neighbour.
         var drawn = list.All<Item>().Select(item => item.Value).ToList();
         Assert.Equal(data.Skip(data.IndexOf(drawn[0])).Take(drawn.Count), drawn);
 
         var items = InSight(list);
         Assert.Equal(data.Skip(data.IndexOf(items[0].Value)).Take(items.Count), items.Select(item => item.Value));
 
-        // Between two items there is the spacing and nothing else, and so there is at most at the edges.
+        // Items are separated by the spacing alone, and no gap at the edges is larger.
         var at = items[0].Place;
         foreach (var (value, place) in items)
         {

@@ -149,7 +149,7 @@ public class LocalServicesTests
 
         game = Open(followed);
         Assert.Equal("The archers miss you", game.Platform.Notifications.OpenedThrough?.Notification.Title);
-        // That one was told. The game may be running as its follow-up.
+        // The game may be running as this entry, so removing it could end the game.
         Assert.Equal([followed], desktop.Scheduled.Select(static sent => sent.Id));
 
         Stage Open(int? note)

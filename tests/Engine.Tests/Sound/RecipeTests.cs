@@ -33,14 +33,14 @@ public sealed class RecipeTests : IDisposable
     [Fact]
     public void Loops_have_no_seam()
     {
-        // The last note is held over the end of the bar, into the first one.
+        // The last note rings on past the end of the loop, into its start.
         Write("drone", """
             { "bar": 0.5, "loops": true, "instruments": { "a": { "decay": 3 } }, "tracks": { "a": "A4 . . A3" } }
             """);
 
         var samples = Listen(new SoundBank(folder, problems), "drone");
 
-        // Two waves of half the full height, the faster one with 440 Hz, never climb faster than this between two samples.
+        // Two waves at half the full height, the faster one at 440 Hz, climb less than 0.06 between two samples.
         var steepest = samples.Skip(2).Zip(samples, (next, sample) => Math.Abs(next - sample)).Max();
         Assert.InRange(steepest, 0.01f, 0.06f);
     }
@@ -58,7 +58,7 @@ public sealed class RecipeTests : IDisposable
 
         var samples = Listen(new SoundBank(folder, problems), "scale");
 
-        // The chord's third note counted from the instrument's lowest, C4, and its root: both are the next A.
+        // 3 is the chord's third note, counted from the instrument's lowest, C4; I is its root. Both are the A above.
         Assert.Equal([220, 0, 440, 440], Enumerable.Range(0, 4).Select(beat => Frequency(samples, 4.07f + beat * 0.5f)));
     }
 
@@ -108,7 +108,7 @@ public sealed class RecipeTests : IDisposable
         return speaker.Heard(sound);
     }
 
-    /// <summary>How often a second the wave repeats itself, or 0 in silence.</summary>
+    /// <summary>The wave's frequency, rounded to 10 Hz, or 0 in silence.</summary>
     private static int Frequency(List<float> samples, float seconds)
     {
         const int Length = Rate / 5;

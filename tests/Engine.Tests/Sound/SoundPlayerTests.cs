@@ -179,7 +179,7 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         Assert.Empty(speaker.Sounding);
     }
 
-    /// <summary>Each section is heard from another side.</summary>
+    /// <summary>The name of the section heard: each is played from a different side.</summary>
     private string SectionOfSuite()
     {
         var heard = speaker.Heard(suite);

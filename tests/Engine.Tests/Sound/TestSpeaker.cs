@@ -1,13 +1,13 @@
 namespace Tarrowind.Engine.Tests.Sound;
 
-/// <summary>Uses up samples as time passes, like a real one, and keeps them.</summary>
+/// <summary>Plays samples as time passes, like a real speaker, and records them.</summary>
 internal sealed class TestSpeaker : ISpeaker
 {
     private readonly Voice[] voices = [.. Enumerable.Range(0, ISpeaker.Voices).Select(_ => new Voice())];
 
     public bool IsPaused { get; set; }
 
-    /// <summary>What can be heard at this moment, by name.</summary>
+    /// <summary>The audible sounds, by name.</summary>
     public IEnumerable<SoundId> Sounding => voices.Where(voice => voice is { SecondsLeft: > 0, Volume: > 0.01f })
         .Select(voice => voice.Sound).OrderBy(sound => sound.Name);
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarrowind.Engine.Tests.Text;
 
-/// <summary>Only with letters of the fonts that travel with the game: others look different on every machine.</summary>
+/// <summary>Uses only letters of the bundled fonts: others look different on every machine.</summary>
 public sealed class LabelTests : IDisposable
 {
     private const string Sentence = "The commandant carries bottles to the archers";
@@ -108,7 +108,7 @@ public sealed class LabelTests : IDisposable
         var (below, above) = (ink.Min(dot => dot.Y), 100 - ink.Max(dot => dot.Y));
 
         Assert.Equal(x * (left + right), left, 3f);
-        // Lines are higher than their capitals by 0.49 of the size, half of it on each side.
+        // A line is taller than its capitals by 0.49 of the font size, half of it above and half below.
         Assert.Equal(y * (below + above - 19.5f) + 9.8f, below, 0.6f);
     }
 

@@ -16,7 +16,8 @@ public class TextFieldTests
     }
 
     /// <summary>
-    /// Keys by their names, with + for Shift and ^ for Control; what is in quotes is typed. The stroke shows where the caret was.
+    /// Keys are named, with + for Shift and ^ for Control; text in quotes is typed. The | is typed last, to show where the caret
+    /// is.
     /// </summary>
     [Theory]
     [InlineData("one two", "Home '|'", "|one two")]
@@ -206,7 +207,7 @@ public class TextFieldTests
                 break;
         }
 
-        // Some input methods type it themselves, and late.
+        // Some input methods type the text themselves, and late.
         next.Edit();
         host.Stage.Input.Compose("");
         host.Type("들");
@@ -228,7 +229,7 @@ public class TextFieldTests
 
         var start = field.ToScreen(new Vector2(11, 18));
         host.Stage.Input.Press(0, start);
-        // The input method begins anew.
+        // The input method starts over.
         Assert.Null(host.Caret);
         host.Stage.Input.Release(0, start);
         host.NextFrame();

@@ -14,7 +14,7 @@ internal sealed class OnlineGame
     private readonly Controller controller;
 
     /// <param name="files">The player's; null for a new player.</param>
-    /// <param name="time">The rules of the clock, if not the usual ones.</param>
+    /// <param name="time">Settings of the trusted time; null for the defaults.</param>
     public OnlineGame(TestServer server, DataFolder? files = null, TimeModuleParams? time = null)
     {
         Host = server.NewHost(library, files);

@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Tests.Frame;
 
 public class BadgeTests
 {
-    // Players' badges stand in saves and on servers in these words.
+    // Saves and servers keep players' badges in this format.
     [Theory]
     [InlineData("""{"tp":1,"lvl":3}""", """{"tp":1,"lvl":3,"crrntprgrss":0}""", true)]
     [InlineData("""{"tp":2,"lvl":0,"crrntprgrss":7.5}""", """{"tp":2,"lvl":0,"crrntprgrss":7.5}""", false)]

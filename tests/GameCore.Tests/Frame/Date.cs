@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Tests.Frame;
 
-/// <summary>A calendar that stands still.</summary>
+/// <summary>A clock that stands still.</summary>
 /// <param name="seconds">Unix time.</param>
 public sealed class Date(long seconds) : TimeProvider
 {

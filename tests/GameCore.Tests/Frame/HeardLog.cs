@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Tarrowind.GameCore.Tests.Frame;
 
 /// <summary>
-/// Hears what the test's own thread logs, and what a verbose backend client does on any: only one test at a time has such a one.
+/// Records what the test's own thread logs, and what a verbose backend client logs on any thread: only one test at a time has
+/// such a client.
 /// </summary>
 internal sealed class HeardLog : IDisposable
 {
@@ -12,7 +13,7 @@ internal sealed class HeardLog : IDisposable
     private readonly ConcurrentQueue<string> lines = [];
     private readonly int thread = Environment.CurrentManagedThreadId;
 
-    // Once: tests run side by side, and none may take the writer from another.
+    // Added once for all: tests run in parallel, and could overwrite each other's writer.
     static HeardLog() => Log.Writer += static (_, line) =>
     {
         foreach (var log in all.Keys)

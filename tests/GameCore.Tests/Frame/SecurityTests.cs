@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.Tests.Frame;
 
 public class SecurityTests
 {
-    // Servers check these, and saves hold them.
+    // Servers check these values, and saves contain them.
     [Fact]
     public void Digests_are_those_that_everybody_gets()
     {

@@ -75,7 +75,7 @@ public class StartUpTests
             new Save.TestPlayer()),
     ]);
 
-    /// <summary>Whether this step has to fail now; throws where it has to break.</summary>
+    /// <summary>Whether this step must report a failure now. Throws if it must break instead.</summary>
     private bool Fails(string step, string? broken = null)
     {
         if (failuresLeft == 0 || failing != step && failing != broken)

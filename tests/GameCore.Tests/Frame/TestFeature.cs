@@ -7,7 +7,7 @@ public sealed class TestFeature(FeatureDependencyType type, params FeatureDepend
 
     public override IReadOnlyList<FeatureDependencyType> DependencyMask => mask;
 
-    /// <summary>Told of every start.</summary>
+    /// <summary>Called at every start.</summary>
     public Action<TestFeature> OnStart { get; set; } = static feature => feature.Succeed();
 
     public int Starts { get; private set; }

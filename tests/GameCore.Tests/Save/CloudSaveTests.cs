@@ -83,7 +83,7 @@ public class CloudSaveTests
     {
         Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
         var game = new WordGame(machine, cloud: cloud);
-        // Where a folder stands no file can be written.
+        // A folder of this name keeps the file from being written.
         var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
         Play(game, 50);
         obstacle.Delete();
@@ -185,7 +185,7 @@ public class CloudSaveTests
         cloud.RefusesToWrite = true;
         var chooser = new TestPlayer { Choice = SaveSelectionType.UserSelectedService };
         var game = new WordGame(machine, chooser, cloud);
-        // At once the game is killed instead, as it could be between the two writes.
+        // With 0 seconds the game is killed at once, as it could be between the two writes.
         if (seconds > 0)
             Play(game, seconds);
         cloud.RefusesToWrite = false;
@@ -300,7 +300,7 @@ public class CloudSaveTests
         cloud.RefusesToRead = true;
         var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
         cloud.RefusesToRead = false;
-        // Where a folder stands no file can be written.
+        // A folder of this name keeps the file from being written.
         var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
         Assert.False(Connect(game));
 
@@ -329,7 +329,7 @@ public class CloudSaveTests
 
         Assert.Equal(["which save"], game.Player.Asked);
         Assert.Equal("castle", game.Word);
-        // Killed before it was saved here.
+        // The last game was killed before it was saved here.
         Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
@@ -457,7 +457,7 @@ public class CloudSaveTests
         game.Host.Close();
     }
 
-    /// <summary>Does not answer while the game starts.</summary>
+    /// <summary>Doesn't answer at the start; the player is signed in later.</summary>
     private sealed class LateSignIn : ISignIn
     {
         public bool IsSignedIn { get; set; }
@@ -492,7 +492,7 @@ public class CloudSaveTests
         public override Task<bool> RestoreConnection() => Task.FromResult(true);
     }
 
-    /// <summary>A feature that is a place for copies.</summary>
+    /// <summary>A feature that keeps a copy of the save.</summary>
     private sealed class TestExchange(SaveDocument kept)
         : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService, IRequiresLoadedDataSaving
     {

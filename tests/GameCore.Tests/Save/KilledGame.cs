@@ -4,15 +4,17 @@ using System.Runtime.CompilerServices;
 namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>
-/// A game in a process of its own that does nothing but save, until it is killed. It counts its saves, and tells on its output
-/// which one it has found, which one it begins and which one is done.
+/// A game in a process of its own that does nothing but save, until it is killed. It numbers its saves, and prints which one it
+/// has found, begins and finishes.
 /// </summary>
 internal static class KilledGame
 {
-    /// <summary>Names the player's files. A test program that is started with it is this game.</summary>
+    /// <summary>
+    /// The environment variable with the folder of the player's files. Started with it, the test program becomes this game.
+    /// </summary>
     private const string Files = "SAVE_UNTIL_KILLED";
 
-    /// <summary>After these it ends by itself, should the test have been killed that was to kill it.</summary>
+    /// <summary>Ends by itself after this many, in case the test that should kill it was killed.</summary>
     private const int MostSaves = 1000;
 
     private const int Letters = 200_000;

@@ -55,7 +55,7 @@ public class SaveFilesTests
 
         var game = new WordGame(files);
 
-        // The spare copy is the same game.
+        // The spare copy is of the same game, so the player isn't asked.
         Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
     }
 
@@ -80,7 +80,7 @@ public class SaveFilesTests
         Play("first");
         var before = files.Read("main.state");
         var game = new WordGame(files) { Word = "second" };
-        // Where a folder stands no file can be written.
+        // A folder of this name keeps the file from being written.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
         Assert.False(Save());
         game.Host.Run(50);
@@ -99,7 +99,7 @@ public class SaveFilesTests
     public void A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
     {
         var game = new WordGame(files) { Word = "castle" };
-        // Where a folder stands no file can be written.
+        // A folder of this name keeps the file from being written.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state"));
         var otherProgram = new Thread(() =>
         {

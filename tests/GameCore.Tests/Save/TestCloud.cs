@@ -11,7 +11,7 @@ internal sealed class TestCloud : ISavedGames
 
     public List<string> Deleted { get; } = [];
 
-    /// <summary>How it fails to answer at all: with a failure, or with an exception.</summary>
+    /// <summary>Makes listing and reading fail, by what it returns or throws.</summary>
     public Func<Failure>? Outage { get; set; }
 
     public string Place => "the sky";

@@ -2,17 +2,17 @@ using SaveDocument = Tarrowind.GameCore.Features.Save.Save;
 
 namespace Tarrowind.GameCore.Tests.Save;
 
-/// <summary>Gives the answers that a test wants, and remembers what was asked.</summary>
+/// <summary>Gives the answers that a test wants, and records the questions.</summary>
 internal sealed class TestPlayer : ISaveQuestions
 {
     public List<string> Asked { get; } = [];
 
     public SaveSelectionType Choice { get; set; } = SaveSelectionType.UserSelectedLocal;
 
-    /// <summary>A choice between two saves that takes its time.</summary>
+    /// <summary>Replaces <see cref="Choice"/> by one that takes its time.</summary>
     public Task<SaveSelectionType>? Hesitation { get; set; }
 
-    /// <summary>The copy that there was to choose.</summary>
+    /// <summary>The copy that was offered last.</summary>
     public SaveDocument? Seen { get; private set; }
 
     public bool SaysYes { get; set; }

@@ -18,10 +18,10 @@ internal sealed class WordGame : ISaveable
     /// <param name="files">The player's.</param>
     /// <param name="player">Answers questions.</param>
     /// <param name="cloud">The one that the machine is connected to.</param>
-    /// <param name="remembers">Whether the part of the game is there that keeps the word.</param>
-    /// <param name="account">Who is signed in, where that can be different people.</param>
-    /// <param name="signIn">Where it does not succeed at once.</param>
-    /// <param name="uptime">Of the machine, in seconds: what has passed since the last game, if that is not longer ago.</param>
+    /// <param name="remembers">Whether the game has the part that keeps the word.</param>
+    /// <param name="account">The account that is signed in; null where accounts don't matter.</param>
+    /// <param name="signIn">Null for one that succeeds at once.</param>
+    /// <param name="uptime">The machine's uptime in seconds, which limits how long the player can have been away.</param>
     /// <param name="more">Further features.</param>
     public WordGame(DataFolder files, TestPlayer? player = null, ISavedGames? cloud = null, bool remembers = true,
         CloudSaveProvider? account = null, ISignIn? signIn = null, float uptime = 0, params Feature[] more)

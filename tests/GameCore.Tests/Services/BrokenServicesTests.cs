@@ -36,7 +36,7 @@ public class BrokenServicesTests
         Assert.False(KRGC.Features.Ads()!.IsRewardedAdsAvailable);
     }
 
-    /// <summary>Its operations throw or never answer. Properties and the call of every frame are left alone.</summary>
+    /// <summary>A service whose methods throw or never answer. Properties and the call of every frame do neither.</summary>
     public class Broken : DispatchProxy
     {
         private bool throws;

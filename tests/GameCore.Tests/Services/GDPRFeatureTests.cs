@@ -14,7 +14,7 @@ public sealed class GDPRFeatureTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <param name="answer">Of the geolocation: a country or a fault.</param>
+    /// <param name="answer">The geolocation's answer: a country or a fault.</param>
     [Theory]
     [InlineData("DE", "US", "7", true, true)]
     [InlineData("US", "DE", "7", false, true)]

@@ -13,9 +13,9 @@ public class RateFeatureTests
     private readonly Reports reports = new();
 
     /// <param name="earlier">Seconds of earlier sessions.</param>
-    /// <param name="before">Seconds of this one until the player went away for a moment.</param>
+    /// <param name="before">Seconds of this session until the player went away for a moment.</param>
     /// <param name="since">Seconds since then.</param>
-    /// <param name="sessions">How many there were, this one included.</param>
+    /// <param name="sessions">Number of sessions, this one included.</param>
     /// <param name="save">What the player has said so far.</param>
     /// <param name="isAsked">Whether the player is asked now.</param>
     [Theory]

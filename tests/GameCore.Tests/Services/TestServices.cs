@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Tests.Frame;
 
 namespace Tarrowind.GameCore.Tests.Services;
 
-/// <summary>The whole framework without a game, and with an analytics service that notes what it hears.</summary>
+/// <summary>The whole framework without a game, and with an analytics service that records its events.</summary>
 public sealed class TestServices
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -27,7 +27,7 @@ public sealed class TestServices
 
     public Listener Heard { get; } = new();
 
-    /// <summary>Takes the place of a configuration file.</summary>
+    /// <summary>Replaces a configuration file.</summary>
     public TestServices With(string file, string text)
     {
         files[file] = text;
@@ -80,7 +80,7 @@ public sealed class TestServices
 
     public class Listener : AnalyticsService
     {
-        /// <summary>The name of each, then its values.</summary>
+        /// <summary>Each event's name, then its values.</summary>
         public List<string> Events { get; } = [];
 
         public IEnumerable<string> Names => Events.Select(static heard => heard.Split(' ')[0]);

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.Screens.Panels;
 
 namespace Tarrowind.GameCore.Tests.Ui;
 
-/// <summary>Everything that opens over the game, with a player and a program who do anything at any moment.</summary>
+/// <summary>Opens, taps and destroys whatever can open over the game, at random.</summary>
 public class AnyOrderTests : ICustomFragmentProvider
 {
     private const int Deeds = 1000;
@@ -24,7 +24,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         KRGC.Features.Notifications().Inject(game.Canvas.NotificationController);
     }
 
-    /// <summary>What opens and may be destroyed: add what is new.</summary>
+    /// <summary>All that can open and be destroyed. Add new kinds here.</summary>
     private IEnumerable<SceneObject> Opened =>
     [
         .. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true),
@@ -48,7 +48,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         GC.Collect();
         Assert.Empty(seen.Select(static left => left.Value));
 
-        // All doors still open.
+        // Everything can still be opened.
         game.Screens.OpenFragment(CoreFragmentKind.Settings);
         Ask(new YesNoAlert(AlertType.Positive, "Still there?", "", "Yes", "No", null, null));
         KRGC.Features.Notifications().ShowNotification(new Notification(NotificationType.Positive, "Still here"));
@@ -60,7 +60,7 @@ public class AnyOrderTests : ICustomFragmentProvider
 
     Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new Page(fragmentKey);
 
-    /// <summary>A method of its own: what it has on its stack would stay alive.</summary>
+    /// <summary>Not inlined, as objects on the caller's stack would stay alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void PlayAround(Random random)
     {
@@ -96,7 +96,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         void Any<T>(IEnumerable<T> things, Action<T> act) => AnyOf(things, random, act);
     }
 
-    /// <summary>What a player does who wants to go on playing.</summary>
+    /// <summary>Closes everything as a player would who wants to get back to the game.</summary>
     private void CloseAll(Random random)
     {
         game.Screens.ShowFragments();
@@ -144,7 +144,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         public override int MaxItemsCount => 10;
     }
 
-    /// <summary>Comes and goes with all that lets coins fly.</summary>
+    /// <summary>A counter with everything that coins need to fly to it.</summary>
     private sealed class CoinCounter : Widget
     {
         public CoinCounter() => Components = [new Receiver(), new DropReceiveScaleFx(), new Builder()];

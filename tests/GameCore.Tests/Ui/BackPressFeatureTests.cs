@@ -48,7 +48,6 @@ public class BackPressFeatureTests
         Assert.Equal(["stays"], told);
         Assert.Empty(Questions);
 
-        // Impatience asks no second question, and answers none.
         game.Host.PressKey(Key.Escape);
         game.Host.Run(0.3f);
         game.Host.Tap(Questions.Single().All<Label>().Single(label => label.Text == Texts.KrgcExitConfirm));

@@ -82,7 +82,7 @@ public class DropItemSystemTests
         game.Host.Run(4);
         Assert.Empty(arrived);
 
-        // Those that know what they look like go as well.
+        // The scene's view builder ends with it. What was in flight is then destroyed on arrival.
         System.DropItem(new Drop("coin", 15));
         game.Host.Run(1);
         scene.Destroy();

@@ -21,7 +21,7 @@ public class FragmentsTests : ICustomFragmentProvider
     {
         Open("first", "second", "third");
 
-        // Two are one while the page is still on its way out.
+        // A second press does nothing while the page is still on its way out.
         game.Host.PressKey(Key.Escape);
         game.Host.PressKey(Key.Escape);
         game.Host.Run(0.3f);

@@ -7,8 +7,8 @@ public sealed class TestInterface
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
-    /// <param name="host">One of the test's own, where it changes what all share.</param>
-    /// <param name="date">The machine's own unless another is given.</param>
+    /// <param name="host">The test's own, if it changes what the others share.</param>
+    /// <param name="date">The machine's date; null for the real one.</param>
     /// <param name="server">Where the backend is; without one the game is offline.</param>
     public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, Uri? server = null)
     {

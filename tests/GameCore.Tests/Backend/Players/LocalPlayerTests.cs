@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.Tests.Backend.Players;
 
 public class LocalPlayerTests
 {
-    /// <summary>Somewhere in the first of the days.</summary>
+    /// <summary>Some time on day 0.</summary>
     private const long Start = 1_700_000_000;
 
     [Theory]

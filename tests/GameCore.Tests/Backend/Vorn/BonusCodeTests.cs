@@ -192,7 +192,7 @@ public sealed class BonusCodeTests : IDisposable
 
         for (var starts = 0; starts < 2; starts++)
         {
-            // The last game was killed: it is not closed.
+            // The last game was never closed, so it counts as killed.
             game = new BackendGame(server, player);
             game.Vorn.SubscribeForBonusData(receiver);
             Assert.Equal(starts == 0, game.Alerts.Contains(Phrase.Words("+{0}", 600L)));
@@ -223,7 +223,7 @@ public sealed class BonusCodeTests : IDisposable
 
     private static Field FieldOf(BackendGame game) => game.Canvas.All<Field>().Single();
 
-    /// <summary>The way the player does, from the settings.</summary>
+    /// <summary>Opens the panel for codes as a player does, from the settings.</summary>
     private BackendGame OpenPanel(string copied)
     {
         var game = new BackendGame(server);

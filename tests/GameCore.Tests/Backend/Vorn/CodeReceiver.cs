@@ -2,7 +2,7 @@ using Tarrowind.Vorn.Modules.Codes;
 
 namespace Tarrowind.GameCore.Tests.Backend.Vorn;
 
-/// <summary>A game that takes the gold of bonus codes for its hard currency.</summary>
+/// <summary>A game that pays out the gold of bonus codes.</summary>
 internal sealed class CodeReceiver : ICodesAdapter
 {
     public List<long> Paid { get; } = [];

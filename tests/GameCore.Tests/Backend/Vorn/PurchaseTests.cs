@@ -226,7 +226,7 @@ public sealed class PurchaseTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>What a kill at this moment would leave.</summary>
+    /// <summary>Copies the files as a kill at this moment would leave them.</summary>
     private static DataFolder CopyOf(DataFolder files)
     {
         var copy = DataFolder.Temporary();
@@ -247,7 +247,7 @@ public sealed class PurchaseTests : IDisposable
         return new TestShop(game, reports);
     }
 
-    /// <summary>The stand-in store, which tells of the steps of a purchase and may refuse to open.</summary>
+    /// <summary>Wraps the sandbox store, reports each step of a purchase, and can refuse to open.</summary>
     private sealed class WatchedStore : IStore
     {
         public WatchedStore(SandboxStore till)
@@ -257,7 +257,7 @@ public sealed class PurchaseTests : IDisposable
             till.Paid += purchase =>
             {
                 Step?.Invoke(nameof(Paid));
-                // Stores do repeat themselves.
+                // Real stores repeat themselves, too.
                 Paid?.Invoke(purchase);
                 Paid?.Invoke(purchase);
             };

@@ -4,7 +4,7 @@ using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Tests.Backend.Vorn;
 
-/// <summary>Sells as many crystals as an item's id says, and keeps a record of its own as games do.</summary>
+/// <summary>Sells as many crystals as an item's id says, and keeps its own entry in the save, as games do.</summary>
 internal sealed class TestShop : VornShoppingManager
 {
     private readonly ShopCurrency crystals;

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Tarrowind.GameCore.Tests.Frame.Network;
 
-/// <summary>A real server on this machine that remembers the last question and gives one answer to all.</summary>
+/// <summary>A real server on this machine that remembers the last request, and gives the same answer to all.</summary>
 public sealed class SmallServer : IDisposable
 {
     private readonly HttpListener listener = new();
@@ -19,7 +19,7 @@ public sealed class SmallServer : IDisposable
 
         listener.Prefixes.Add(Url);
         listener.Start();
-        // Off the main loop, which stands still while a request is on its way.
+        // Off the main loop, which is blocked while a request is in progress.
         _ = Task.Run(Serve);
     }
 
@@ -32,7 +32,7 @@ public sealed class SmallServer : IDisposable
     /// <summary>Sent in place of the answer.</summary>
     public byte[]? File { get; set; }
 
-    /// <summary>Says so many bytes more than it sends.</summary>
+    /// <summary>Bytes that are announced but never sent.</summary>
     public int Missing { get; set; }
 
     public bool IsSilent { get; set; }

@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Tests.Frame.Numbers;
 
 public class PBigIntegerTests
 {
-    // The hashes stand in stored texts.
+    // Stored texts contain these hashes.
     [Theory]
     [InlineData("0", 0)]
     [InlineData("2147483647", int.MaxValue)]

@@ -25,7 +25,7 @@ public sealed class ProtectedNumberTests
         }
     }
 
-    // These texts stand in players' saves.
+    // Players' saves contain texts like these.
     [Theory]
     [InlineData("42|-1000044|1000001", 42)]
     [InlineData(" 42 | -1000044 | 1000001 ", 42)]
@@ -90,7 +90,7 @@ public sealed class ProtectedNumberTests
         Assert.Throws<InvalidCastException>(() => new PLong(7).AddValue(new PInt(2)));
     }
 
-    /// <summary>Each type spells them all out, and a slip in one of those like lines is hard to see.</summary>
+    /// <summary>Each type spells out its operators in near-identical lines, where a slip is hard to see.</summary>
     [Theory]
     [InlineData(typeof(PInt))]
     [InlineData(typeof(PLong))]
