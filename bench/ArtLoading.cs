@@ -3,7 +3,7 @@ using Tarrowind.Engine.Interface;
 
 namespace Tarrowind.Bench;
 
-/// <summary>All drawings of the game, from their files to pictures that can be seen.</summary>
+/// <summary>Reads and draws all pictures of the game.</summary>
 internal static class ArtLoading
 {
     public static void Measure(Table table)

@@ -2,12 +2,12 @@ using Tarrowind.Gallery.Battle;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The fullest battle of each castle, from its rules to the picture on the graphics card.</summary>
+/// <summary>A crowded battle in each castle, from its rules to the picture on the graphics card.</summary>
 internal static class BattleFrames
 {
     private const int Width = 1334, Height = 750;
 
-    /// <summary>One wave for each castle, with 25 enemies.</summary>
+    /// <summary>One for each castle.</summary>
     public static readonly int[] Waves = [12, 31, 42];
 
     public static void Measure(Table table)

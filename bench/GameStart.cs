@@ -3,15 +3,15 @@ using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The built game, started as a player starts it. Without a display it plays where nobody sees it.</summary>
+/// <summary>Starts the built game as a player does. Without a display, it draws off screen.</summary>
 internal static class GameStart
 {
     private const int Starts = 5, SettlingSeconds = 5, WatchedSeconds = 5;
 
-    /// <summary>Nothing listens on this port. The tries of city and battle need no server anyway.</summary>
+    /// <summary>Nothing listens on this port. City and battle need no server anyway when started with --scene.</summary>
     private const string NoServer = "--server http://127.0.0.1:1";
 
-    /// <summary>The opening picture's button, at once. The castle cheers for a second before the city comes.</summary>
+    /// <summary>Taps the opening picture's button at once. The castle cheers for a second before the city opens.</summary>
     private const string Enter = "--tap 2:333,48";
 
     private static readonly string data = Path.Combine(Path.GetTempPath(), "bulwarth-bench");
@@ -42,7 +42,7 @@ internal static class GameStart
         host.Close();
     }
 
-    /// <summary>The usual one of several starts.</summary>
+    /// <summary>The median of several starts.</summary>
     /// <param name="until">A line of the log.</param>
     private static double SecondsOf(string switches, string until)
     {
@@ -72,7 +72,7 @@ internal static class GameStart
         table.Add($"{what}: processor", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
         table.AddMemory("  memory", playing);
         playing.Kill();
-        // The next one wants the same folder.
+        // The next game needs the same folder.
         playing.WaitForExit();
     }
 

@@ -2,7 +2,7 @@ namespace Tarrowind.Bench;
 
 /// <summary>
 /// Loudness as broadcasters and game stores measure it (ITU-R BS.1770): weighted like an ear, over 0.4 s at a time, without the
-/// pauses. Takes 44,100 samples a second, left and right in turn.
+/// pauses. Expects stereo samples at 44,100 Hz, left and right in turn.
 /// </summary>
 internal sealed class LoudnessMeter
 {
@@ -14,7 +14,7 @@ internal sealed class LoudnessMeter
     private double power;
     private int counted;
 
-    /// <summary>Of the whole, in LUFS.</summary>
+    /// <summary>Of everything heard, in LUFS.</summary>
     public double Loudness
     {
         get
@@ -56,7 +56,7 @@ internal sealed class LoudnessMeter
             : Enumerable.Range(0, all.Length - StepsInBlock + 1).Select(i => all.AsSpan(i, StepsInBlock).ToArray().Average());
     }
 
-    /// <summary>The head raises what is high, and low notes are hardly heard.</summary>
+    /// <summary>Weights sound as a listener's head and ears do: high notes are raised, and the lowest hardly heard.</summary>
     private sealed class Ear
     {
         private readonly Filter shelf, lows;
@@ -69,7 +69,7 @@ internal sealed class LoudnessMeter
             shelf = new Filter(
                 [Gain + Middle * k / q + k * k, 2 * (k * k - Gain), Gain - Middle * k / q + k * k], k, q);
             (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Rate), 0.5003270373238773);
-            // The standard leaves this one's gain as it comes.
+            // The standard doesn't normalise the gain of this filter.
             var whole = 1 + k / q + k * k;
             lows = new Filter([whole, -2 * whole, whole], k, q);
         }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Bench;
 
-/// <summary>A swarm drawn without the engine, as the yardstick for it.</summary>
+/// <summary>Draws a swarm without the engine, for comparison.</summary>
 internal sealed unsafe class PlainRenderer : IDisposable
 {
     private const int Step = DeviceScreen.SmallestStep;

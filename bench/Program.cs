@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Tarrowind.Bench;
 
-// The table is to be read without the game's own news in between.
+// Only errors are logged, as other lines would break up the table.
 Log.Writer = static (level, line) => Console.Error.Write(level == LogLevel.Error ? line + "\n" : "");
 
 // All that is measured, in the order of the table. Names on the command line pick some of them.
@@ -28,7 +28,7 @@ foreach (var (name, measure) in subjects)
     if (args.Length > 0 && !args.Contains(name))
         continue;
 
-    // In a process of its own, as its memory would include all that the other subjects have left.
+    // In a process of its own, as its memory would include what the other subjects have left.
     if (name == "screens" && args.Length != 1)
     {
         using var alone = Process.Start(Environment.ProcessPath!, name);

@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bench;
 
-/// <summary>What a large save adds to a frame. The disk is busy with the ones before it all the while.</summary>
+/// <summary>What a large save adds to a frame, while the disk is still busy with earlier ones.</summary>
 internal static class SaveFrames
 {
     public static void Measure(Table table)

@@ -68,7 +68,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
     private void VisitTown()
     {
         var city = host.Stage.Root.All<CityView>().Single().Screens;
-        // What has opened by itself: the measurement begins in the town.
+        // Closes what has opened by itself, so that the measurement begins in the town.
         for (; city.IsBusy; host.NextFrame())
             city.Current?.Hide();
         Watch(ArrivalSeconds);
@@ -105,7 +105,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         Visit("  games", open.ShowGames);
         Visit("  support", open.ShowSupport);
         Visit("  world chat", clans.ShowGlobalChat);
-        // A badge's alert may have taken one of the steps back.
+        // An alert about a badge may have taken one of the presses of the back key.
         while (host.Stage.Root.All<ClanPanel>().Any())
             table.Add("  closing", Watch(0.5f, GoBack));
     }

@@ -100,7 +100,9 @@ internal static class ServerCommands
         "/game/player/activate-leagues",
         PlainClient.Signed("game", $"{player.Id}5{player.Key}", new() { ["player_id"] = player.Id, ["score"] = 5 }));
 
-    /// <summary>Clients who, without a pause, each do what a player does on opening the clans and writing a line.</summary>
+    /// <summary>
+    /// Lets many clients at once do, without a pause, what a player does on opening the clans and writing a message.
+    /// </summary>
     private static void Crowd(Table table, PlainClient client)
     {
         var watch = Stopwatch.StartNew();

@@ -6,8 +6,8 @@ using Tarrowind.Gallery.City;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// How loud every sound is, and what the player hears in battles, on the result page and in town: nobody has to trust their ears
-/// and speakers alone.
+/// How loud every sound is, and what the player hears in battles, on the result page and in town. Nobody has to rely on their
+/// ears and speakers alone.
 /// </summary>
 internal static class SoundLevels
 {
@@ -65,7 +65,7 @@ internal static class SoundLevels
         });
     }
 
-    /// <summary>The host keeps silent, but tells what it was asked to play.</summary>
+    /// <summary>Mixes and measures what the silent host was asked to play.</summary>
     private static LoudnessMeter Listen(
         Library library, GalleryScene scene, float seconds, Action<HeadlessHost>? begin = null, Action? goOn = null)
     {
@@ -90,7 +90,7 @@ internal static class SoundLevels
         return mixer.Meter;
     }
 
-    /// <summary>Adds up the voices as the sound device does.</summary>
+    /// <summary>Mixes the voices as the sound device does.</summary>
     private sealed class Mixer : ISpeaker
     {
         private const int Rate = 44100;

@@ -8,8 +8,8 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// Thousands of turned pictures, drawn by the engine and by the plain renderer that comes with the window: the least that a game
-/// could do. Then the real game.
+/// Thousands of turned pictures, drawn by the engine and, as the least that a game could do, by SDL's plain renderer. Then the
+/// real game.
 /// </summary>
 internal static class SpriteFrames
 {

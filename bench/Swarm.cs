@@ -2,13 +2,13 @@ using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Pictures all over the screen, each turned another way and turning on.</summary>
+/// <summary>Pictures all over the screen, each at another angle, and turning.</summary>
 internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
 {
     private readonly Vector2[] places = Places(count);
     private Sprite[] pictures = [];
 
-    /// <summary>The same ones for everybody who draws a swarm, in units.</summary>
+    /// <summary>Where the pictures are, in units. Every renderer gets the same places.</summary>
     public static Vector2[] Places(int count)
     {
         var chance = new Random(1);

@@ -12,15 +12,15 @@ internal sealed class Table
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
-    /// <summary>What is resident now and, as the worst, the most since the process began.</summary>
+    /// <summary>Adds the resident memory and, in the column for the worst, its peak since the process began.</summary>
     public void AddMemory(string what, Process process) =>
         Console.WriteLine($"  {what,-32} {process.WorkingSet64 / 1e6,7:0} MB {process.PeakWorkingSet64 / 1e6,7:0} MB");
 
-    /// <summary>Does something again and again. How long does it take, and how much is left to the garbage collector?</summary>
-    /// <param name="act">Is given the number of the round.</param>
+    /// <summary>Measures how long an action takes, and how much it leaves to the garbage collector.</summary>
+    /// <param name="act">Receives the number of the round.</param>
     public void Add(string what, Action<int> act, int rounds = Rounds) => Compare(rounds, (what, act));
 
-    /// <summary>The same for several that take turns, so that whatever else the machine does meets them all alike.</summary>
+    /// <summary>Measures several actions in turn, so that whatever else the machine does affects them all alike.</summary>
     public void Compare(int rounds, params (string What, Action<int> Act)[] rivals)
     {
         var measured = Array.ConvertAll(rivals, _ => new Round[rounds]);

@@ -2,7 +2,7 @@ using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Bench;
 
-/// <summary>What it costs a label to be told something new, up to letters that are ready to be painted.</summary>
+/// <summary>What a new text costs a label, up to letters that are ready to be painted.</summary>
 internal static class TextChanges
 {
     private const int Changes = 2_000;

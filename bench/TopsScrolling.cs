@@ -7,7 +7,7 @@ using Tarrowind.SampleClans;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// The world's tops of the sample server, flung up and down: from the layout to the picture on the graphics card.
+/// The world rankings of the sample server, flung up and down: from the layout to the picture on the graphics card.
 /// </summary>
 internal static class TopsScrolling
 {
@@ -41,7 +41,7 @@ internal static class TopsScrolling
 
         void Scroll(string what)
         {
-            // All pages first, so that no frame waits for the server.
+            // Loads all pages first, so that no frame waits for the server.
             host.Run(1);
             var list = page.All<LongList>().Single();
             for (var count = 0; count != list.Count;)

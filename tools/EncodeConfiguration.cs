@@ -1,7 +1,7 @@
 #:project ../src/GameCore/GameCore.csproj
 #:property PublishAot=false
 
-// Adds the encoded copies to the configuration of a published game. Publishing runs this with that folder.
+// Adds encoded copies to the configuration of a published game. Publishing runs this with the configuration's folder.
 using Tarrowind.GameCore;
 using Tarrowind.GameCore.Backend;
 using Tarrowind.GameCore.Features.VornFiles;

@@ -75,7 +75,7 @@ global using Tarrowind.GameCore.Ui.Kit;
 global using Tarrowind.GameCore.Ui.Settings;
 global using Tarrowind.Utils;
 
-// Where the game shares a name with the engine, the framework or .NET.
+// Picks the game's type where the engine, the framework or .NET has one of the same name.
 global using Logger = Tarrowind.Bulwarth.Common.Logger;
 global using Sequence = Tarrowind.Bulwarth.Battle.Model.Components.Sequencing.Sequence;
 global using Timer = Tarrowind.Bulwarth.Battle.Model.Components.Time.Timer;

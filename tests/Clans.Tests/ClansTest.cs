@@ -6,14 +6,14 @@ namespace Tarrowind.Clans.Tests;
 /// <summary>Plays real clients against the real server, without a window.</summary>
 public abstract class ClansTest : IDisposable
 {
-    /// <summary>For faults: a request that fails so often has failed.</summary>
+    /// <summary>As many faults as it takes to make a request fail for good.</summary>
     protected const int AllTries = NetworkApiRequest.MostTries;
 
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
     private ClansPlayground? world;
 
-    /// <summary>With the modules of the shipped game, none of which asks the server by itself.</summary>
+    /// <summary>Only has the modules of the shipped game, which never ask the server by themselves.</summary>
     protected static ClansPlayground AsShipped => new() { Configure = static _ => { } };
 
     protected HeadlessHost Host { get; } = new(library);
@@ -53,13 +53,13 @@ public abstract class ClansTest : IDisposable
         }
     }
 
-    /// <summary>In the time of the frames. The default lets all that nobody waits for come to its end.</summary>
+    /// <summary>Waits in the time of the frames. By default long enough for background work to finish.</summary>
     protected Task Pause(float seconds = 0.5f) => Host.Stage.DelayReal(seconds);
 
     /// <summary>How often the clans server has got this command.</summary>
     protected int CountOf(string path) => World.Server.Requests.To($"/clans/{path}").Count;
 
-    /// <summary>The first one founds a public clan and the others join it. None of them has the screen.</summary>
+    /// <summary>The first one founds a public clan and the others join it. None of them is the player on the screen.</summary>
     protected async Task<SamplePlayer[]> ClanOf(params string[] nicknames)
     {
         var players = new List<SamplePlayer>();

@@ -47,7 +47,7 @@ public sealed class GameServerTests
         Assert.Equal(before, server.Dump());
     }
 
-    /// <summary>An accented letter takes six bytes, and others get as much as a client reads.</summary>
+    /// <summary>The limit is for the length sent to other players, in which an accented letter takes six bytes.</summary>
     [Theory]
     [InlineData(681, 0)]
     [InlineData(682, ErrorCodes.Malformed)]

@@ -32,7 +32,7 @@ public sealed class HostTests : IDisposable
         ];
         foreach (var settings in hopeless)
             await Assert.ThrowsAsync<ServerStartException>(() => ServerHost.Start(settings));
-        // What a newer version wrote is not damaged.
+        // The database of a newer version isn't treated as damaged.
         Assert.Empty(Directory.GetFiles(folder, "*.damaged-*"));
     }
 
@@ -99,7 +99,7 @@ public sealed class HostTests : IDisposable
         server.Http.DefaultRequestHeaders.Remove("Idempotency-Key");
         Assert.NotEqual(player, await server.NewPlayer());
 
-        // A refusal has had no effect, and the next try may do better.
+        // A refused command has had no effect, and may succeed at the next try.
         server.Http.DefaultRequestHeaders.Add("Idempotency-Key", "second");
         var impostor = player with { Key = "wrong" };
         Assert.Equal(ErrorCodes.BadSignature, (await server.Clans(impostor, "clan/create", PlainClient.ClanForm())).Code);
@@ -119,7 +119,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/game/player/create", forged)).Code);
         Assert.Empty((await server.Post("/game/player/getByIds", new Form())).Value["players"].Items());
 
-        // Sent again it is signed anew, maybe by a player with another name, and still the same command.
+        // A repeated command has a new signature, and perhaps a new name of the player, but is still the same command.
         var clan = await TestClan.Found(server);
         foreach (var (words, randKey) in new[] { ("Hello", "1"), ("Hello", "2"), ("Goodbye", "3") })
             await Say(words, randKey);

@@ -15,7 +15,7 @@ public sealed record Envelope(int Code, JsonNode? Response)
         Code == 0 && Response != null ? Response : throw new InvalidOperationException($"Refused with {Code}");
 }
 
-/// <summary>Speaks the wire by hand, so that it can say what the game's clients never would. The bench uses it too.</summary>
+/// <summary>Builds requests by hand, so that it can send what the game's clients never would. The bench uses it too.</summary>
 public class PlainClient(string address) : IDisposable
 {
     public const string RandKey = "ab12cd";
@@ -23,7 +23,10 @@ public class PlainClient(string address) : IDisposable
     private static readonly JsonNode deployment =
         JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "config", "deployment.json")))!;
 
-    /// <summary>For each signed clans command: which key signs it, if any, and over which members.</summary>
+    /// <summary>
+    /// Whose key signs a clans command, if any, and over which fields. Commands that aren't listed are signed by and over
+    /// player_id.
+    /// </summary>
     private static readonly Dictionary<string, (string? Signer, string Over)> clanSignatures = new()
     {
         ["clan/create"] = ("clan[player_id]", "clan[player_id]"),
@@ -67,7 +70,7 @@ public class PlainClient(string address) : IDisposable
         .Where(member => member.Value != null)
         .Select(member => KeyValuePair.Create(member.Key, Text(member.Value))));
 
-    /// <summary>Fails on any status but 200.</summary>
+    /// <summary>Fails unless the status is a success.</summary>
     public async Task<Envelope> Post(string path, HttpContent body)
     {
         using var reply = await Http.PostAsync(path, body);
@@ -96,7 +99,7 @@ public class PlainClient(string address) : IDisposable
         Signed("game", player.Id + player.Key,
             new() { ["player_id"] = player.Id, ["type"] = type, ["page"] = page, ["country"] = country }));
 
-    /// <summary>Sends a clans command in the player's name, signed as that command wants it.</summary>
+    /// <summary>Sends a clans command in the player's name, signed as that command requires.</summary>
     public Task<Envelope> Clans(TestPlayer player, string path, Form? members = null)
     {
         var (signer, over) = clanSignatures.GetValueOrDefault(path, ("player_id", "player_id"));

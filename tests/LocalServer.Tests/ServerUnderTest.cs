@@ -57,12 +57,12 @@ public sealed class ServerUnderTest : PlainClient, IAsyncDisposable
 
 public static class Json
 {
-    /// <summary>One member of each item of an array or object, as texts with spaces between them.</summary>
+    /// <summary>This field of each item in an array or object, joined by spaces.</summary>
     public static string Column(this JsonNode? list, string name) => string.Join(' ', list.Items().Select(item => item[name]));
 
     public static List<JsonNode> Items(this JsonNode? list) =>
         list is JsonObject members ? [.. members.Select(member => member.Value!)] : [.. list!.AsArray().Select(item => item!)];
 
-    /// <summary>Some members of an object, as texts with spaces between them.</summary>
+    /// <summary>These fields of an object, joined by spaces.</summary>
     public static string Row(this JsonNode? item, params string[] names) => string.Join(' ', names.Select(name => item![name]));
 }

@@ -8,7 +8,7 @@ public static class Career
     /// <summary>Between two battles.</summary>
     public const int SecondsInTown = 30;
 
-    /// <summary>After so many defeats in a row a player gives up.</summary>
+    /// <summary>Defeats in a row after which a player gives up.</summary>
     private const int MostDefeats = 10;
 
     private const int SecondsInDay = 24 * 60 * 60;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Balance;
 
-/// <summary>For each kind of player the defeats of whole games, and how hard each stretch of waves was.</summary>
+/// <summary>Reports for each kind of player the defeats of whole games, and how hard each stretch of waves was.</summary>
 internal static class CareerReport
 {
     private const int WavesInCastle = 20, Step = 10;
@@ -13,7 +13,7 @@ internal static class CareerReport
         (Skill.Slow(3), Habits.Daily),
     ];
 
-    /// <param name="players">So many of each kind.</param>
+    /// <param name="players">Number of players of each kind.</param>
     public static void Print(GameConfiguration config, int players)
     {
         foreach (var (skill, habits) in kinds)

@@ -1,7 +1,7 @@
 namespace Tarrowind.Balance;
 
-/// <summary>What a player makes of the time between battles. None of them pays money.</summary>
-/// <param name="BattlesPerDay">After so many the game is closed until the next day.</param>
+/// <summary>What a player does between battles. None of them spends real money.</summary>
+/// <param name="BattlesPerDay">The game is closed until the next day after this many.</param>
 public sealed record Habits(string Name, bool WatchesAds, int BattlesPerDay)
 {
     /// <summary>Finds a full mine each day, and watches the advertisement for each bonus.</summary>
@@ -13,7 +13,7 @@ public sealed record Habits(string Name, bool WatchesAds, int BattlesPerDay)
     /// <summary>Likes the old castle, and goes to the next one late.</summary>
     public static readonly Habits Lingering = Daily with { Name = "lingering", VictoriesInOldCastle = 3 };
 
-    /// <summary>So many after the next castle has opened.</summary>
+    /// <summary>Victories that the player stays for after the next castle has opened.</summary>
     public int VictoriesInOldCastle { get; private init; }
 
     /// <summary>A larger or faster mine pays only for a player who lets it fill.</summary>

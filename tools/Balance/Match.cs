@@ -2,10 +2,10 @@ namespace Tarrowind.Balance;
 
 /// <summary>How a wave ended.</summary>
 /// <param name="Wall">The share of the wall that was left.</param>
-/// <param name="Requests">What defenders asked for.</param>
-/// <param name="Green">What of that came before they lost their patience.</param>
-/// <param name="Gold">The reward, and what lay on the field.</param>
-/// <param name="FailedTasks">The tasks that lost it.</param>
+/// <param name="Requests">Number of things that defenders asked for.</param>
+/// <param name="Green">Requests served before the defender lost patience.</param>
+/// <param name="Gold">From the reward and from the battlefield.</param>
+/// <param name="FailedTasks">The tasks that lost the battle.</param>
 public sealed record Outcome(
     bool IsWon, float Wall, float Seconds, int Requests, int Green, double Gold, IReadOnlyList<TaskType> FailedTasks);
 
@@ -17,7 +17,7 @@ public static class Match
     /// <summary>A battle that is not won by then never will be.</summary>
     private const float LongestSeconds = 400;
 
-    /// <summary>With less of the wall left the player reaches for a booster, and for another after so many seconds.</summary>
+    /// <summary>With less of the wall left, the player uses a booster, and then waits this long before the next one.</summary>
     private const float WorryingWall = 0.3f, SecondsBetweenRescues = 8;
 
     private static readonly BoosterType[] rescues = [BoosterType.Hurricane, BoosterType.MagicWand];
@@ -25,9 +25,11 @@ public static class Match
     public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed) =>
         Play(Prepare(config, wave, seed), skill, seed);
 
-    /// <summary>A player who has come to that wave by battles alone, and has spent what they brought.</summary>
-    /// <param name="moreUpgrades">Steps that the player has bought besides those that they can be expected to have.</param>
-    /// <param name="oldCastle">The player has gone back there, and buys what it still sells. 0 when they have not.</param>
+    /// <summary>Makes a player who has come to that wave by battles alone, and has spent what they brought.</summary>
+    /// <param name="moreUpgrades">Extra upgrades, beyond those that such a player has bought.</param>
+    /// <param name="oldCastle">
+    /// An earlier castle to which the player has gone back, and buys the upgrades still sold there; 0 for none.
+    /// </param>
     public static WorldManagers Prepare(GameConfiguration config, int wave, int seed = 1, int moreUpgrades = 0, int oldCastle = 0)
     {
         var journey = new Journey(wave, config, seed);
@@ -37,8 +39,8 @@ public static class Match
         return journey.Player;
     }
 
-    /// <param name="world">It is paid the reward, and loses the boosters that are used.</param>
-    /// <param name="seed">For what the player's hands do.</param>
+    /// <param name="world">Receives the reward, and loses the boosters that are used.</param>
+    /// <param name="seed">For the player's timing.</param>
     /// <param name="boosters">Taken along for the whole battle.</param>
     public static Outcome Play(WorldManagers world, Skill skill, int seed, bool takesBonus = true, params BoosterType[] boosters)
     {

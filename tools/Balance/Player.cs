@@ -118,7 +118,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return worst is { } place && helped < skill.Errands && Bring(Need(place)!.Value.Item, place);
     }
 
-    /// <summary>What a tower or the defender on it shows that it needs, and the share of its patience that is left.</summary>
+    /// <summary>What a tower, or the defender on it, is seen to need, and the share of its patience that is left.</summary>
     private (InventoryItemType Item, float TimeLeft)? Need(Entity platform)
     {
         // The queue has buildings too.
@@ -172,7 +172,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return spare;
     }
 
-    /// <summary>Hands that will be free when everything in the queue is done, without one that must stay free.</summary>
+    /// <summary>Hands that will be free once the queue is done, leaving out any that must stay empty.</summary>
     private int FreeHands()
     {
         var free = -oneHand.Count;
@@ -202,7 +202,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     private bool StartHospital() =>
         Source(InventoryItemType.FirstAid) is { } hospital && IsIdleHospital(hospital) && Tap(hospital);
 
-    /// <summary>Takes along what will be asked for sooner or later.</summary>
+    /// <summary>Fetches what will be asked for sooner or later.</summary>
     private bool StockUp()
     {
         if (skill.Errands < 3 || hands.Count < 2 || !queue.IsEmpty || FreeHands() < 2)

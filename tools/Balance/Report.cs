@@ -17,7 +17,7 @@ internal static class Report
         UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
     ];
 
-    /// <param name="battles">Each wave is played so often by everybody.</param>
+    /// <param name="battles">How often each kind of player plays each wave.</param>
     public static void Print(GameConfiguration config, IEnumerable<int> waves, int battles)
     {
         Console.WriteLine("Levels: archer, thrower, magician, wall, critical hits, damage of all, production, tower repair.");
@@ -59,7 +59,7 @@ internal static class Report
             + $"{green,11}{gold,8}").PadRight(ColumnWidth);
     }
 
-    /// <summary>How often a task was to blame, for everybody who tried.</summary>
+    /// <summary>How often each task lost a battle, leaving out the players who don't try.</summary>
     private static string FailedTasks(Outcome[][] outcomes)
     {
         var failed = outcomes.Skip(2).SelectMany(column => column).SelectMany(outcome => outcome.FailedTasks);

@@ -4,12 +4,12 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 
 namespace Tarrowind.Balance;
 
-/// <summary>Looks on and counts what defenders ask for, and how soon it comes.</summary>
+/// <summary>Counts what defenders ask for, and how much of it comes in time.</summary>
 internal sealed class RequestCount(BattleWorld world)
 {
     private readonly Filter defenders = world.Filter<WallUnit>().With<AssignedToPlatform>();
 
-    /// <summary>Those who ask, and whether they are still green.</summary>
+    /// <summary>Defenders with an open request, and whether their timer is still green.</summary>
     private readonly Dictionary<Entity, bool> asking = [];
 
     /// <summary>Served, or given up.</summary>
@@ -18,7 +18,7 @@ internal sealed class RequestCount(BattleWorld world)
     /// <summary>Served while they were green.</summary>
     public int Green { get; private set; }
 
-    /// <summary>After each run.</summary>
+    /// <summary>Call this after each tick.</summary>
     public void Update()
     {
         foreach (var defender in defenders)

@@ -12,21 +12,21 @@ public sealed record Skill(string Name)
     /// <summary>Follows what the screen shows, like the newcomer of the tests, who plays through the real screens.</summary>
     public static readonly Skill Average = new("average") { SecondsPerTap = 0.9f, Errands = 2 };
 
-    /// <summary>Overlooks every booster, also those that a wave brings as a gift.</summary>
+    /// <summary>Uses no boosters, not even those that a wave brings as a gift.</summary>
     public static readonly Skill WithoutBoosters = Average with { Name = "average, no boosters", TakesBoosters = false };
 
     /// <summary>Thinks ahead, and queues the commandant's next errand before the last one is done.</summary>
     public static readonly Skill Good = new("good") { SecondsPerTap = 0.45f, Errands = 3, Plans = true };
 
-    /// <summary>Sees well what there is to do, and needs time for it.</summary>
-    /// <param name="errands">One: the next tower has to wait until this one is served.</param>
+    /// <summary>Sees well what there is to do, but is slow.</summary>
+    /// <param name="errands">With one, the next tower has to wait until this one is served.</param>
     public static Skill Slow(float secondsPerTap, int errands = 1) =>
         new(FormattableString.Invariant($"slow ({secondsPerTap} s a tap, errands: {errands})"))
         {
             SecondsPerTap = secondsPerTap, Errands = errands,
         };
 
-    /// <summary>To see something, decide, and hit it.</summary>
+    /// <summary>Time to see something, decide, and hit it.</summary>
     public float SecondsPerTap { get; init; }
 
     /// <summary>How many the player keeps in mind at a time.</summary>
@@ -34,6 +34,9 @@ public sealed record Skill(string Name)
 
     public bool TakesBoosters { get; private init; } = true;
 
-    /// <summary>Buys the cheapest upgrade first and keeps boosters for a lost wave. Others take whatever is green.</summary>
+    /// <summary>
+    /// Buys the cheapest upgrade first, and saves boosters for a lost wave. Others buy anything affordable, and use boosters at
+    /// once.
+    /// </summary>
     public bool Plans { get; init; }
 }

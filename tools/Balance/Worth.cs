@@ -4,8 +4,8 @@ using Tarrowind.Bulwarth.World.Upgrading;
 namespace Tarrowind.Balance;
 
 /// <summary>
-/// How much less the wall suffers with each booster, skill and artifact. Magic wand and hurricane are missing, as their moment
-/// decides, and what brings gold shows nothing.
+/// How much less the wall suffers with each booster, skill and artifact. Magic wand and hurricane are missing, as they depend on
+/// the right moment. What brings gold shows no effect.
 /// </summary>
 internal static class Worth
 {
@@ -52,7 +52,7 @@ internal static class Worth
     private static void Print(string name, double[] without, double[] with) =>
         Console.WriteLine($"{name,-50}{string.Concat(without.Zip(with, static (most, less) => $"{1 - less / most,5:0%}"))}");
 
-    /// <summary>Takes back all skill points, and spends them on this alone.</summary>
+    /// <summary>Takes back all skill points, and spends them on these skills alone.</summary>
     private static void Learn(WorldManagers player, params UpgradeType[] only)
     {
         var bought = player.Upgrades.State.GetStorageByKey(player.Battles.Castle);

@@ -7,9 +7,9 @@ using Microsoft.CodeAnalysis.Text;
 namespace Tarrowind.ContentKeys;
 
 /// <summary>
-/// Gives every file of the content folder a typed name, so that a missing sprite or text is a compiler error:
-/// <c>art/icons/gold.svg</c> becomes <c>Sprites.Icons.Gold</c>, <c>sounds/tap.json</c> becomes <c>Sounds.Tap</c>,
-/// and the row PROMPT_YES of the texts becomes <c>Texts.PromptYes</c>.
+/// Generates a typed name for each picture, figure, sound and text, so that a missing one is a compiler error:
+/// <c>art/icons/gold.svg</c> becomes <c>Sprites.Icons.Gold</c>, <c>sounds/tap.json</c> becomes <c>Sounds.Tap</c>, and the row
+/// PROMPT_YES of the texts becomes <c>Texts.PromptYes</c>.
 /// </summary>
 [Generator]
 public sealed class ContentKeysGenerator : IIncrementalGenerator
@@ -67,7 +67,7 @@ public sealed class ContentKeysGenerator : IIncrementalGenerator
         foreach (var row in table.Split('\n').Skip(1))
         {
             var cells = row.TrimEnd('\r').Split('\t');
-            // Country and language names are looked up by their code, never named in code.
+            // Names of countries and languages are looked up by their codes, so they need no typed name.
             if (cells.Length < 2 || cells[0].Length == 0 || char.IsLower(cells[0][0]))
                 continue;
 

@@ -8,7 +8,7 @@ namespace Tarrowind.Gallery;
 /// </summary>
 public sealed class GalleryFrame : Canvas
 {
-    /// <summary>How large the scene is while the lists are shown.</summary>
+    /// <summary>Size of the scene beside the lists, as a fraction of the screen.</summary>
     private const float Part = 0.8f;
 
     private static readonly Color wood = Color.Hex(0x7A4A2B);
@@ -40,7 +40,7 @@ public sealed class GalleryFrame : Canvas
     protected override void OnCreated()
     {
         Stage.Input.KeyPressed += Press;
-        // A scene brings its own units, as it usually stands on the bare screen.
+        // A scene sets its own scale, as it usually has the screen to itself.
         units.Scale = new(1 / Factor);
         ShowAlone(false);
         Choose(chosen);
@@ -87,7 +87,7 @@ public sealed class GalleryFrame : Canvas
     {
         (chosen, nextStep) = (index, 0);
         units.DestroyChildren();
-        // Each scene begins with a new player: what the last one has saved or bought is not there.
+        // Each scene begins with a new player, without what the last one has saved or bought.
         Stage.Platform = new PlatformServices(DataFolder.Temporary(), Stage.Window) { Date = Stage.Platform.Date };
         Shown = units.Add(Scenes.All.At(index)());
 

@@ -23,15 +23,15 @@ public abstract class GalleryScene : Canvas
     public IReadOnlyList<GalleryStep> Steps => steps;
 
     /// <inheritdoc cref="PlaySteps"/>
-    /// <param name="host">Shows nothing else.</param>
+    /// <param name="host">Must show nothing else.</param>
     public void Play(HeadlessHost host, Action<string>? seen = null)
     {
         host.Show(this);
         PlaySteps(host, seen);
     }
 
-    /// <summary>Plays everything without a window and stops at the first check that does not hold.</summary>
-    /// <param name="host">Shows the scene already.</param>
+    /// <summary>Plays all steps without a window, and throws at the first check that fails.</summary>
+    /// <param name="host">Already shows the scene.</param>
     /// <param name="seen">Called at the start and after each step, for pictures.</param>
     public void PlaySteps(HeadlessHost host, Action<string>? seen = null)
     {
@@ -58,15 +58,15 @@ public abstract class GalleryScene : Canvas
     /// <summary>Shows a scene of the game with the framework behind it.</summary>
     protected void ShowGame(SceneObject scene)
     {
-        // It brings a canvas of its own.
+        // The game brings its own canvas.
         Factor = 1;
         Show(new Game(scene));
     }
 
-    /// <summary>Something that a player might do. Half a second passes before the next one.</summary>
+    /// <summary>Adds something that a player might do. Half a second passes before the next step.</summary>
     protected void Step(string name, Action act) => steps.Add(new GalleryStep(name, Do: act));
 
-    /// <summary>The same for what takes a time of its own, such as talking to a server.</summary>
+    /// <summary>Adds a step that takes time, such as talking to a server. The next one waits for it.</summary>
     protected void Await(string name, Func<Task> act)
     {
         var running = Task.CompletedTask;
@@ -75,7 +75,7 @@ public abstract class GalleryScene : Canvas
 
     protected void Check(string name, Func<bool> holds) => steps.Add(new GalleryStep(name, Holds: holds));
 
-    /// <summary>Taps the middle of what is shown with these words.</summary>
+    /// <summary>Taps the middle of the first label with this text.</summary>
     protected void Click(Phrase words) => Click(All<Label>().FirstOrDefault(label => label.Text == words)
         ?? throw new InvalidOperationException($"{this} shows no text \"{words}\" to click at."));
 
@@ -84,7 +84,7 @@ public abstract class GalleryScene : Canvas
         var middle = target.ToScreen(target is Widget widget ? widget.Size / 2 : default);
         Stage.Input.Press(0, middle);
         Stage.Input.Release(0, middle);
-        // Steps follow each other quickly, but none is the rest of a double click.
+        // Steps follow each other quickly, but no two of them are a double click.
         Stage.Input.Leave();
     }
 

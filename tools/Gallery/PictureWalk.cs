@@ -3,12 +3,12 @@ using Tarrowind.Vavodazev.Scaling;
 namespace Tarrowind.Gallery;
 
 /// <summary>
-/// Plays one scene of the gallery step by step, or all of them and then those that the game can start with, and saves what is
-/// seen after each step: <c>alerts.png, alerts-1.png, alerts-2.png</c>.
+/// Plays one scene of the gallery step by step, or all of them and then the game's own scenes, and saves a picture after each
+/// step: <c>alerts.png, alerts-1.png, alerts-2.png</c>.
 /// </summary>
 public static class PictureWalk
 {
-    /// <summary>Until the game shows what it is about, and again until something has come of that.</summary>
+    /// <summary>Time until the first picture of a scene of the game, and from there until the second.</summary>
     private static readonly float[] secondsOfPlay = [4, 10];
 
     public static void Play(Switches switches)

@@ -30,13 +30,13 @@ public sealed class ClansPlayground : SceneObject
     private readonly Dictionary<SamplePlayer, SceneObject> machines = [];
     private ShiftedTime time = null!;
 
-    /// <summary>Of the player who has the screen; null leaves them unregistered.</summary>
+    /// <summary>Of the player on the screen; null leaves them unregistered.</summary>
     public string? Nickname { get; init; } = "Alice";
 
     /// <summary>The server begins with its sample clans and players, which takes a moment.</summary>
     public bool HasSampleWorld { get; init; }
 
-    /// <summary>The game has none: nothing sends notifications to a desktop.</summary>
+    /// <summary>The game has no such switch, as nothing sends push notifications to a desktop.</summary>
     public bool HasMuteSwitch { get; init; }
 
     /// <summary>Changes the configuration. Give one that does nothing to see the clans as the shipped game has them.</summary>
@@ -52,15 +52,15 @@ public sealed class ClansPlayground : SceneObject
 
     public ServerHost Server { get; private set; } = null!;
 
-    /// <summary>Gives <see cref="Player"/>.</summary>
+    /// <summary>Completes with <see cref="Player"/> when everything has started.</summary>
     public Task<SamplePlayer> Ready => ready.Task;
 
-    /// <summary>The one who has the screen.</summary>
+    /// <summary>The player on the screen.</summary>
     public SamplePlayer Player { get; private set; } = null!;
 
     public ClanCore Core => Player.Core;
 
-    /// <summary>That of the panel in front of the open window.</summary>
+    /// <summary>The context of the panel in front, while the window is open.</summary>
     public ClansContext Context => All<ClanPanel>().Last().Context;
 
     /// <summary>Unix time of the server and of all players' clans. It begins on a Monday morning, far from any battle.</summary>
@@ -76,7 +76,7 @@ public sealed class ClansPlayground : SceneObject
     /// <summary>Moves <see cref="Now"/> on.</summary>
     public void Skip(TimeSpan span) => time.Shift += span;
 
-    /// <summary>Another registered player.</summary>
+    /// <summary>Adds another registered player, without a screen.</summary>
     public async Task<SamplePlayer> AddPlayer(string nickname, int icon = 1, string country = "de", double score = 0)
     {
         await Ready;
@@ -86,7 +86,7 @@ public sealed class ClansPlayground : SceneObject
     }
 
     /// <summary>
-    /// Kills the game of an added player, and starts it from its last save and with the player's record as it is.
+    /// Kills the game of an added player, and starts it again from its last save, with the player's current record.
     /// </summary>
     public Task<SamplePlayer> Restart(SamplePlayer player)
     {
@@ -191,7 +191,7 @@ public sealed class ClansPlayground : SceneObject
         return player;
     }
 
-    /// <summary>Drives the game of an added player. With it end their requests and timers.</summary>
+    /// <summary>Drives the game of an added player. Destroying it ends their requests and timers.</summary>
     private sealed class Machine : SceneObject, IUpdate
     {
         public ClanCore? Core { get; set; }
@@ -199,7 +199,7 @@ public sealed class ClansPlayground : SceneObject
         public void Update() => Core?.Update();
     }
 
-    /// <summary>Opens, and stays open.</summary>
+    /// <summary>Once opened, it stays open.</summary>
     private sealed class UnseenWindow : IClansWindow
     {
         public event Block<bool>? ClansShowStateChanged;

@@ -2,7 +2,7 @@ using Tarrowind.Clans.Model.Chat;
 
 namespace Tarrowind.SampleClans;
 
-/// <summary>Writes straight into the server's chats: what would take days to happen, or thousands of requests.</summary>
+/// <summary>Writes straight into the server's chats what would otherwise take days, or thousands of requests.</summary>
 public static class SampleChats
 {
     /// <summary>What players might write to break out of their row.</summary>
@@ -17,7 +17,7 @@ public static class SampleChats
         "high" + new string('\n', 200) + "low",
     ];
 
-    /// <summary>Into the chat of the player's clan.</summary>
+    /// <summary>Adds an item to the chat of the player's clan.</summary>
     public static void AddChatItem(
         this ClansPlayground playground, SamplePlayer player, ClanChatFeedItemType type,
         params (string Name, JSONNode Value)[] info) =>
@@ -29,9 +29,7 @@ public static class SampleChats
                 info = JSONNode.Of(info).ToString(),
             });
 
-    /// <summary>
-    /// In place of all that was written in their clan: messages of one to three lines that begin with their number.
-    /// </summary>
+    /// <summary>Replaces the chat of their clan by messages of one to three lines that begin with their number.</summary>
     public static void FillChat(this ClansPlayground playground, SamplePlayer one, SamplePlayer other, int count) =>
         playground.Server.Execute(
             """

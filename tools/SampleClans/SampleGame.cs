@@ -6,7 +6,7 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.SampleClans;
 
-/// <summary>A game that has perks, resources, battle prizes and a subscription, and notes all that the clans do to it.</summary>
+/// <summary>A game that has perks, resources, battle prizes and a subscription, and records what the clans do to it.</summary>
 /// <param name="server">Keeps its player.</param>
 /// <param name="now">Unix time.</param>
 public sealed class SampleGame(ServerConnection server, Func<long> now) : PlayersManager, IGameAdapter, IAnalyticsAdapter
@@ -40,7 +40,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public List<PlaceOfSpendResources> Purchases { get; } = [];
 
-    /// <summary>"clan 2", "top 1": the kind of the prize and the place.</summary>
+    /// <summary>"clan 2", "top 1": the kind of the prize and the rank.</summary>
     public List<string> Prizes { get; } = [];
 
     /// <summary>The names of analytics events and counters.</summary>
@@ -108,7 +108,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public IBadgeConfig? ClanBadgesConfig => null;
 
-    /// <summary>Gets the player an id and a key.</summary>
+    /// <summary>Gets the player an id and a key from the server.</summary>
     public Task<Reply<LocalPlayer>> CreatePlayer() => server.CreatePlayer(Player);
 
     /// <summary>Lets others see the player as they are now.</summary>

@@ -3,7 +3,7 @@ using Tarrowind.Clans.Model.Modules;
 
 namespace Tarrowind.SampleClans;
 
-/// <summary>A player of the sample game with their clans. The steps here set a scene, and throw when one does not work.</summary>
+/// <summary>A player of the sample game with their clans. The methods prepare a scene, and throw if they fail.</summary>
 public sealed class SamplePlayer(ClanCore core, SampleGame game)
 {
     public ClanCore Core => core;
@@ -14,7 +14,7 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
 
     public string Id => game.PlayerId;
 
-    /// <summary>What they would have been shown. Empty for the player who has the screen: they see it.</summary>
+    /// <summary>What the player would have been shown. Empty for the one on the screen, who sees it.</summary>
     public Announcements Told { get; init; } = new();
 
     /// <summary>The clans' part of their last save.</summary>
@@ -38,13 +38,13 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
 
     public Task Say(string message) => Must(core.SendMessage(new ChatMessage(message)));
 
-    /// <summary>Learns what the others have done.</summary>
+    /// <summary>Loads what the others have done.</summary>
     public Task Refresh() => Must(core.Validate());
 
-    /// <summary>Adds to score and spheres, and tells both servers.</summary>
+    /// <summary>Adds to score and spheres, and reports them to both servers.</summary>
     public async Task Earn(double score, long spheres = 0)
     {
-        // The first report after the game server has heard of a membership takes away all spheres from before.
+        // The first report after the game server has learnt of a membership takes away all spheres from before.
         await Must(game.Publish());
         await Must(core.UpdateScore());
         (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);
@@ -59,7 +59,7 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
         : throw new InvalidOperationException($"A step of a sample player has failed: {reply.Code} {reply.Message}");
 }
 
-/// <summary>Notes banners by their key, and alerts as "badge ID LEVEL", "clan badge PICTURE" and "sticker ID".</summary>
+/// <summary>Records banners by their key, and alerts as "badge ID LEVEL", "clan badge ID LEVEL" and "sticker ID".</summary>
 public sealed class Announcements : List<string>, IClanAnnouncer
 {
     public void Confirm(Phrase message) => Add(message.Text);

@@ -4,7 +4,9 @@ using Tarrowind.Vorn.Modules.Codes;
 
 namespace Tarrowind.Bulwarth.Core;
 
-/// <summary>Pays what bonus codes bring: <c>{"add": {gold, crystals, spins, artifacts}, "replace": {wave_level}}</c>.</summary>
+/// <summary>
+/// Gives the player the contents of bonus codes: <c>{"add": {gold, crystals, spins, artifacts}, "replace": {wave_level}}</c>.
+/// </summary>
 public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
 {
     public bool RequiresRestart(BonusCode code) => false;
@@ -36,7 +38,7 @@ public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
             world.Shopping.AddBasicParameters(add, info);
             world.Fortune.AddBasicParameters(add);
             world.Artifacts.AddBasicParameters(add);
-            // Without this such a code would be used up without a word to the player.
+            // Otherwise such a code would be used up without telling the player.
             info.hasOtherContent |= add.Has("spins") || add.Has("artifacts");
         }
 

@@ -3,30 +3,31 @@ using Tarrowind.LocalServer;
 namespace Tarrowind.Bulwarth.Start;
 
 /// <summary>
-/// The servers, inside the game's own process and on a free port of this machine. They start while the opening picture shows,
-/// and the features wait for them. When they cannot start, the game plays offline.
+/// Runs the servers inside the game's own process, on a free port of this machine. They start while the opening picture shows,
+/// and the features wait for them. If they can't start, the game plays offline.
 /// </summary>
-/// <param name="owner">Its frames drive the start.</param>
-/// <param name="deployment">Is told the address.</param>
+/// <param name="owner">Gives access to the stage, and waits for the start.</param>
+/// <param name="deployment">Receives the server's address.</param>
 public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
 {
-    /// <summary>Below the player's data folder.</summary>
+    /// <summary>Inside the player's data folder.</summary>
     public const string Folder = "server";
 
     private const string PortKey = "server_port";
     private const int AnyPort = 0;
     private const float LongestStartSeconds = 60;
 
-    /// <returns>Ends when the server has started or given up.</returns>
+    /// <returns>Completes when the server has started, failed or taken too long.</returns>
     public async Task Start()
     {
         var platform = owner.Stage.Platform;
-        // That of the last run while it is free: invitations and pages open in a browser name it.
+        // Prefers the last run's port, which invitations and open web pages contain.
         var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
-        // A game that knows no country, as none does without a window, is in one that asks for no consent.
+        // Without a country, as in a game without a window, the server assumes one that asks for no consent.
         var country = platform.Device.Country is "" ? "US" : null;
         var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date, country));
-        // Last of all, and to the end: the next start finds the database closed. A server that came too late is closed too.
+        // Closes the server last and waits for it, so that the next start finds the database closed. That includes a server that
+        // started too late to be used.
         owner.Stage.Application.Listen(int.MaxValue, quitting: () =>
         {
             if (starting.IsCompletedSuccessfully)

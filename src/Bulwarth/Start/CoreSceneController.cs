@@ -25,15 +25,15 @@ public sealed class CoreSceneController : AppController
 
     protected override async Task<Reply<IGameAdapter?>> InitGame()
     {
-        // The same for all languages.
+        // Large amounts have the same abbreviations in all languages.
         AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
         var features = KRGC.Features;
         var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
         var gameConfiguration = new GameConfiguration();
         gameConfiguration.Load(features.VornFiles().TextByName);
-        // Apart from the stage's own, so that a new visual effect changes no battle.
+        // Separate from the stage's random numbers, so that a new visual effect changes no battle.
         var luck = new Randomizer(Stage.Chance.Next());
-        // Now, not when the player enters: codes, purchases and clans pay from here on.
+        // Created before the player enters, because codes, purchases and clans may pay into it from here on.
         world = new WorldManagers(
             gameConfiguration, saves, () => clock.TotalTime, luck, TutorialConfig.LoadBuiltIn(), () => clock.ActualTime);
         bonusCodes = new BonusCodeReceiver(world);
@@ -68,7 +68,7 @@ public sealed class CoreSceneController : AppController
     protected override void LaunchGame()
     {
         Log.Info("The game is ready");
-        // Not earlier: the backend gives a code only once, and until now what it brings could not be saved.
+        // Not earlier: the backend delivers each code only once, and its contents couldn't have been saved.
         KRGC.Features.Vorn()?.SubscribeForBonusData(bonusCodes!);
         isLaunched = true;
         OpenWorld();
@@ -77,7 +77,7 @@ public sealed class CoreSceneController : AppController
     /// <summary>Also called when the game quits.</summary>
     protected override void AppPaused() => notifications?.CalculateAndScheduleFutureEvents();
 
-    /// <summary>In the opening picture, of this start and the next one.</summary>
+    /// <summary>Shows the player's castle in the opening picture, now and at the next start.</summary>
     private void ShowCastle(BattleSaveState battles)
     {
         Stage.Platform.Preferences.Set(LoadingSceneController.CastleKey, battles.Castle);
@@ -86,15 +86,15 @@ public sealed class CoreSceneController : AppController
     }
 
     /// <summary>
-    /// Tells the servers of waves and badges. They count a wave for the day and the clan battle in which they hear of it.
+    /// Reports waves and badges to the servers, which count a wave towards the day and clan battle in which it's reported.
     /// </summary>
     private void ShowProgressIn(ClanCore clans, GamePlayersManager players)
     {
         clans.OnClansShowStateChanged += _ => Report();
-        // The player may close the game before it is back in the city.
+        // At once, as the player may quit before returning to the city.
         world!.Battles.LevelChanged += Report;
         Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => Report());
-        // A server that comes up after the game may know the player as somebody else than the clans have asked for.
+        // If the server only answers after the start, it may know the player by another id than the clans have used.
         Bind(players.OnPlayerValidated, _ =>
         {
             if (clans.Initialized)
@@ -105,13 +105,15 @@ public sealed class CoreSceneController : AppController
         {
             if (clans.State.Registered)
                 players.Publish();
-            // An attempt before that would only hold back the report that ends the first validation.
+            // Too early an attempt would only delay the report that follows the first validation.
             if (clans.Initialized)
                 clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
         }
     }
 
-    /// <summary>Badges come with time too, and their alerts must not cover the opening picture or a running battle.</summary>
+    /// <summary>
+    /// Holds back badge alerts outside the city: some badges come with time, and mustn't cover the opening picture or a battle.
+    /// </summary>
     private void KeepBadgesForTheCity(AlertsFeature alerts)
     {
         alerts.AddBlocker(this, AlertKinds.Badge);
@@ -129,7 +131,7 @@ public sealed class CoreSceneController : AppController
                 opening.TellToWait();
     }
 
-    /// <summary>When both the player and the game are ready, in either order.</summary>
+    /// <summary>Opens the world once both the player and the game are ready.</summary>
     private void OpenWorld()
     {
         if (isLaunched && isPlayerReady)

@@ -14,10 +14,10 @@ public sealed class Game : SceneObject
     private readonly BundlerManager bundler;
 
     /// <summary>The whole game, as the player left it.</summary>
-    /// <param name="server">The one to play with; null to play offline.</param>
+    /// <param name="server">The server's address; null to play offline.</param>
     public Game(Uri? server = null) : this(new GCConfig { Deployment = { Server = server } }, new ClansFeatureConfig()) { }
 
-    /// <summary>The whole game with features that are set otherwise, or switched off.</summary>
+    /// <summary>The whole game, with features configured differently or switched off.</summary>
     public Game(GCConfig config, ClansFeatureConfig clans, bool hasOwnServer = false)
     {
         this.config = config with { Save = config.Save with { Describe = SavedWaves.Describe } };
@@ -28,7 +28,7 @@ public sealed class Game : SceneObject
         Compose(controller.SceneLoader, core, controller, hasOwnServer ? new BuiltInServer(this, config.Deployment).Start : null);
     }
 
-    /// <summary>A scene that asks for no player and no server.</summary>
+    /// <summary>A single scene that needs no player and no server.</summary>
     public Game(SceneObject scene)
     {
         bundler = new BundlerManager(Library.Folder, config.Deployment);
@@ -36,7 +36,7 @@ public sealed class Game : SceneObject
         Compose(scene, core, new NoPlayer(core));
     }
 
-    /// <summary>The whole game with the servers inside it.</summary>
+    /// <summary>The whole game with the built-in server.</summary>
     public static Game WithOwnServer() => new(new GCConfig(), new ClansFeatureConfig(), hasOwnServer: true);
 
     private FeatureStorage BuildFeatures(GCConfig framework, GCBehaviour root) =>

@@ -27,7 +27,7 @@ public sealed class GameController(
         }
     }
 
-    /// <summary>They are part of the player's record, and so are saved and shown to others.</summary>
+    /// <summary>Part of the player's record, and so saved and shown to others.</summary>
     public IEnumerable<PlayerBadge>? UnlockedBadges
     {
         get => playersManager.Player.UnlockedBadges;
@@ -62,7 +62,7 @@ public sealed class GameController(
 
     public string? SubscriptionId => shoppingManager.SubscriptionId;
 
-    /// <summary>Before the framework is given this adapter.</summary>
+    /// <summary>Call before the framework gets this adapter.</summary>
     public Task<Reply<Null>> ValidateLocalPlayer() => playersManager.ValidatePlayer();
 
     public void UpdateClanJoinToken(string token) => playersManager.UpdateClanJoinToken(token);
@@ -117,7 +117,7 @@ public sealed class GameController(
 
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
-    /// <summary>Takes what is left when crystals were spent elsewhere since they were asked for.</summary>
+    /// <summary>Takes what is left if the player has meanwhile spent crystals elsewhere.</summary>
     public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) =>
         shoppingManager.SpendCrystals(Math.Min(amount.Value, (double)shoppingManager.State.Crystals));
 
@@ -131,7 +131,7 @@ public sealed class GameController(
     {
         if (shoppingManager.Subscription is not { } subscription || !(await shoppingManager.BuyShopItem(subscription.id)).Value)
             return Failure.Unknown;
-        // Others see the mark and the colour of the name.
+        // Other players see a subscriber's mark and name colour.
         playersManager.Publish();
         return Null.Value;
     }

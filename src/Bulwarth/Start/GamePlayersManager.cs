@@ -3,7 +3,7 @@ using Tarrowind.GameServer;
 
 namespace Tarrowind.Bulwarth.Core;
 
-/// <summary>Makes the player known to the game server, keeps its record of them true, and saves their identity.</summary>
+/// <summary>Registers the player with the game server, keeps its record of them up to date, and saves their identity.</summary>
 public sealed class GamePlayersManager : PlayersManager, ISaveable
 {
     private const string saveKey = "playerData", playerKey = "player", recalcIdKey = "rclc_id", updateIdKey = "updt_id",
@@ -11,10 +11,10 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private const int MostFormerIdentities = 8;
 
-    /// <summary>The start waits for this answer, and can do without it.</summary>
+    /// <summary>How long the start waits for the player's identity, which it can do without.</summary>
     private const int IdentitySeconds = 3;
 
-    /// <summary>Between looks whether the game server still has to be told who the player is.</summary>
+    /// <summary>Seconds between checks whether the player still has to be identified to the game server.</summary>
     private const float SearchInterval = 20;
 
     private readonly IBattleSaveState battles;
@@ -26,12 +26,12 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private readonly string recalcId, updateId;
     private readonly Subject<Null> onPlayerValidated = new(), onPlayerUpdate = new();
 
-    /// <summary>Who the player is on other servers, latest first. Going back to one of them brings back name and clan.</summary>
+    /// <summary>The player's identities on other servers, latest first. Returning to one restores name and clan.</summary>
     private readonly List<LocalPlayer> former;
 
     private Task updating = Task.CompletedTask;
 
-    /// <summary>A game server has told in this run who the player is, and has refused nothing since.</summary>
+    /// <summary>The game server has confirmed the player's identity in this run, and has refused no update since.</summary>
     private bool isKnown;
 
     /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
@@ -51,22 +51,22 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         server.Inject(this);
     }
 
-    /// <summary>Once more when the server answers only after the start.</summary>
+    /// <summary>Raised when the player is let in, and again if the server answers only after the start.</summary>
     public Observable<Null> OnPlayerValidated => onPlayerValidated;
 
-    /// <summary>A changed profile is on its way to the server.</summary>
+    /// <summary>Raised when a changed profile is sent to the server.</summary>
     public Observable<Null> OnPlayerUpdate => onPlayerUpdate;
 
     public LocalPlayer Player { get; private set; }
 
-    /// <summary>The waves won on the way through the castles. The record has them as of its last sending.</summary>
+    /// <summary>Waves won. The player's record only has those of its last update.</summary>
     public double Score => battles.Level;
 
     /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
     /// <summary>
-    /// Lets the player in. A new one is registered; when no server does that, they play without an identity.
+    /// Lets the player in, after registering a new one. If no server can do that, they play without an identity.
     /// </summary>
     public async Task<Reply<Null>> ValidatePlayer()
     {
@@ -80,8 +80,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     }
 
     /// <summary>
-    /// Without an identity that the servers know, and a confirmed time, there are no clans. This goes on trying, unseen, when the
-    /// servers were not there at the start, or have lost the player since.
+    /// Keeps trying in the background to identify the player, if the servers were unavailable at the start or have lost the
+    /// player since. The clans need a known player and a confirmed time.
     /// </summary>
     public async Task IdentifyLater(Behaviour owner)
     {
@@ -96,7 +96,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         }
     }
 
-    /// <summary>The player keeps the old profile when the server does not take the new one.</summary>
+    /// <summary>Changes the player's profile. If the server rejects it, the old one is restored.</summary>
     public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
     {
         if (!IsPlayerValidated)
@@ -117,7 +117,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         return reply;
     }
 
-    /// <summary>Tells the server how push messages reach the player. An empty or known token is not sent.</summary>
+    /// <summary>Sends the server the player's token for push messages, unless it's empty or unchanged.</summary>
     public async Task<Reply<Null>> UpdateToken(string? token)
     {
         if (string.IsNullOrEmpty(token) || token == Player.Token)
@@ -126,7 +126,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         return await Send();
     }
 
-    /// <summary>Brings the score and the badges that others see up to date.</summary>
+    /// <summary>Updates the score and the badges that others see.</summary>
     public void Publish() => Send().Forget();
 
     public void UpdateClanJoinToken(string token)
@@ -166,7 +166,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
             if (isKnown && IsPlayerValidated)
                 onPlayerValidated.OnNext(Null.Value);
         }
-        // An answer may come without an id.
+        // The reply may lack an id.
         else if ((await server.CreatePlayer(Player)).Succeeded && Player.Id.Length > 0)
         {
             isKnown = true;
@@ -182,8 +182,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     }
 
     /// <summary>
-    /// A save may come from another machine, or outlive the server's data. Its player then takes up an identity that this server
-    /// knows, or gets a new one. Whatever fails on the way changes nothing.
+    /// Finds an identity of the player that this server knows, or registers a new one. The save may come from another machine, or
+    /// outlive the server's data. On failure nothing changes.
     /// </summary>
     /// <returns>Whether this server knows the player now.</returns>
     private async Task<bool> FindIdentity()
@@ -193,7 +193,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (!known.Succeeded)
             return false;
 
-        // One server knows two when it has once denied the first, who is in the player's clan. The later one is given up.
+        // A server knows two if it once failed to recognise the first, which is the one in the player's clan. The later one is
+        // dropped.
         var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
             ? Player
             : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);
@@ -217,7 +218,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private async Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? await Update() : Failure.Unknown;
 
-    /// <summary>One at a time: an older record that has to be sent again would replace a newer one.</summary>
+    /// <summary>Sends one update at a time: an older one that has to be sent again would overwrite a newer one.</summary>
     private async Task<Reply<Null>> Update()
     {
         while (!updating.IsCompleted)
@@ -233,7 +234,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private void Refresh()
     {
-        // The game server gives no date, and the days played are counted from it.
+        // The game server doesn't return the registration date, from which the days played are counted.
         if (Player.RegisterDate == 0)
             Player.RegisterDate = clock.ActualTime;
         Player.Score = Score;

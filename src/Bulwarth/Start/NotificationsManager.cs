@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.Localization;
 namespace Tarrowind.Bulwarth.Notifications;
 
 /// <summary>
-/// Schedules the notifications for a player who leaves the game: reminders, and one for each gold mine when it is full.
+/// Schedules notifications when the player leaves the game: reminders, and one for each gold mine when it's full.
 /// </summary>
 public sealed class NotificationsManager(
     WorldManagers world, LocalNotificationsFeature localNotifications, LocalizationFeature localization,
@@ -23,7 +23,7 @@ public sealed class NotificationsManager(
 
     private void ScheduleMineEvent()
     {
-        // A player who has not met the mine yet could not collect from it.
+        // A player who hasn't unlocked the mine couldn't collect from it.
         if (!world.Mines.IsOpen)
             return;
         foreach (var castle in world.Config.collections.castles.Where(castle => world.Battles.IsOpen(castle.Id, world.Config)))

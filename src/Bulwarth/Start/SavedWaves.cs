@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Saving;
 
-/// <summary>Tells a save by the furthest castle, its next wave and the purse before it is loaded.</summary>
+/// <summary>Describes a save before it's loaded, by the furthest castle, its next wave, gold and crystals.</summary>
 public static class SavedWaves
 {
     public static IEnumerable<Phrase> Describe(Save save)

@@ -4,10 +4,10 @@ using Tarrowind.Bulwarth.Start.Opening;
 
 namespace Tarrowind.Bulwarth.Start;
 
-/// <summary>All scenes of the game, and all ways to begin it.</summary>
+/// <summary>All scenes of the game, and all ways to start it.</summary>
 public static class Scenes
 {
-    /// <summary><c>--scene NAME</c></summary>
+    /// <summary>The scenes that <c>--scene NAME</c> can start.</summary>
     public static SceneList<Game> All(Switches switches)
     {
         var (wave, seed) = (switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next());
@@ -21,15 +21,15 @@ public static class Scenes
 
     public static bool IsTry(Switches switches) => switches.Scene is "city" or "battle";
 
-    /// <summary>A trial game in the city before any wave. Nothing of it is saved.</summary>
+    /// <summary>A trial game in the city, just before the given wave. It isn't saved.</summary>
     public static Game City(int wave, int seed) => Try(wave, seed, isInBattle: false);
 
-    /// <summary>The same, in the battle of that wave.</summary>
+    /// <summary>A trial game in the battle of the given wave. It isn't saved.</summary>
     public static Game Battle(int wave, int seed) => Try(wave, seed, isInBattle: true);
 
     public static SceneLoader Loader(SceneLoadParameters first) => new(Create, first, Recover);
 
-    /// <summary>A battle that does not open leads to the city. Any other scene has no way around it but to try again.</summary>
+    /// <summary>If a battle fails to open, returns to the city. For any other scene, offers to try again.</summary>
     public static void Recover(SceneLoader loader, SceneLoadParameters broken)
     {
         if (broken.SceneType == SceneType.Battle)
@@ -38,7 +38,6 @@ public static class Scenes
             AppController.ShowErrorAlert(() => loader.Sequence.LoadScene(broken).Start().Forget());
     }
 
-    /// <summary>Every scene, with what it needs.</summary>
     private static SceneController Create(SceneLoader loader, SceneLoadParameters parameters)
     {
         return parameters switch
@@ -57,10 +56,11 @@ public static class Scenes
     private static Game Try(int wave, int seed, bool isInBattle)
     {
         var journey = new Journey(wave, ConfigurationFiles.LoadBuiltIn());
-        // In the city the player has still to spend the last reward.
+        // In the city, the player still has the last reward to spend.
         if (isInBattle)
             journey.BuyUpgrades();
-        // The journey has taken no time. From here on the game's clock counts, which starts with the game.
+        // The journey took no time. Loads its save into a world that follows the game's clock, which only runs once the game has
+        // started.
         var (config, saves) = (journey.Player.Config, journey.Player.Saves);
         saves.Save(SavePriority.Default);
         var world = new WorldManagers(

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>Lies under the city and the battles as long as the game runs.</summary>
+/// <summary>Stays open under the city and the battles as long as the game runs.</summary>
 public sealed class WorldSceneController(SceneLoader scenes, WorldManagers managers, bool beginsInBattle)
     : SceneController, IUpdate
 {
@@ -13,7 +13,7 @@ public sealed class WorldSceneController(SceneLoader scenes, WorldManagers manag
     {
         managers.Analytics.Connect(KRGC.Features);
         managers.Ads.Connect(KRGC.Features.Ads());
-        // A game that was started with --scene is here before the framework is ready.
+        // With --scene, the game gets here before the framework is ready.
         if (KRGC.Features.Vorn() is { InitState: not InitializeState.Initialized } vorn)
             vorn.FeatureInitialized += OpenShop;
         else

@@ -15,7 +15,7 @@ public sealed class Application
     /// </summary>
     public event Action? Closing;
 
-    /// <summary>Whether to offer tools that change the game. Players would only spoil their own.</summary>
+    /// <summary>Whether to offer tools that change the game. Players would only spoil their progress with them.</summary>
     public bool IsForDeveloper { get; set; }
 
     public bool IsPaused { get; private set; }

@@ -38,7 +38,7 @@ internal static partial class DesktopNotifier
 
         // Older versions of notify-send have no actions, and macOS has none either.
         using var plain = StartShowing(sender, title, text);
-        // The desktop may end the notifier together with this program.
+        // Waits, as the desktop may end the notifier together with this program.
         plain?.WaitForExit();
         return false;
     }

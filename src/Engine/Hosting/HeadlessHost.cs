@@ -87,7 +87,7 @@ public sealed class HeadlessHost : IWindow
             NextFrame();
     }
 
-    /// <summary>Like <see cref="Run"/>, but as in a window whose newest pictures take this long to draw.</summary>
+    /// <summary>Like <see cref="Run"/>, but as in a window that is still waiting for pictures all that time.</summary>
     public void RunWithoutPictures(float seconds)
     {
         Stage.LacksPictures = true;
@@ -99,7 +99,7 @@ public sealed class HeadlessHost : IWindow
     {
         LetPass(FrameSeconds);
         Stage.Frame(FrameSeconds);
-        // On a fake clock the disk takes no time.
+        // Waits for pending writes, which take no time on the fake clock.
         Stage.Platform.Folder.Finish();
         Stage.EndFrame();
         if (errors.Count == 0 || IsForgiving)

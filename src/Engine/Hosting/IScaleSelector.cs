@@ -12,7 +12,7 @@ public enum Scale
 /// <summary>Decides how fine pictures are drawn. A host asks when its window opens or changes its size.</summary>
 public interface IScaleSelector
 {
-    /// <param name="device">Fine pictures need more of its memory.</param>
+    /// <param name="device">Its memory limits how fine pictures can be.</param>
     /// <param name="window">The window's size in pixels.</param>
     Scale DetectScale(Device device, Vector2 window);
 }

@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Hosting;
 
-/// <summary>Starts a program as its switches say: in a window or without one, for as long as wanted.</summary>
+/// <summary>Starts a program as its command line asks, in a window or without one.</summary>
 public static class Launcher
 {
     private const int CannotStart = 2, HeadlessFrames = 60;
 
-    /// <summary>The command that starts this program again in the same way, but not for the same reminder.</summary>
+    /// <summary>The command that starts this program again with the same arguments, except for <c>--note</c>.</summary>
     internal static (string Program, string[] Arguments) OwnCommand
     {
         get
@@ -29,7 +29,7 @@ public static class Launcher
     /// </summary>
     /// <param name="arguments">The command line without the program's name.</param>
     /// <param name="ownNumbers">Further switches that this program knows.</param>
-    /// <param name="play">Returns when the program is over.</param>
+    /// <param name="play">Runs the program, and returns when it is over.</param>
     /// <returns>The exit code.</returns>
     public static int Start(string[] arguments, (string Name, string Meaning)[] ownNumbers, Action<Switches> play)
     {
@@ -54,7 +54,7 @@ public static class Launcher
 
     /// <param name="title">The title of the window.</param>
     /// <param name="scales">Decides how fine the pictures are.</param>
-    /// <param name="scene">Makes the first scene, while other threads already draw the pictures for it.</param>
+    /// <param name="scene">Makes the first scene, while other threads already prepare its pictures.</param>
     /// <param name="isKept">False for a trial run, which leaves the player's files alone.</param>
     /// <param name="first">The art folders and figures of the first scene, which are read while the window opens.</param>
     public static void Play(

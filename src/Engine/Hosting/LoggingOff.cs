@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Ends the game when the player logs off or shuts Windows down. Windows sends that only to the window itself, past the event
-/// queue, and may kill the program as soon as the window has answered.
+/// Ends the game when the player logs off or shuts Windows down. Windows sends that message straight to the window, past the
+/// event queue, and may kill the program as soon as the window has answered.
 /// </summary>
 internal sealed partial class LoggingOff : IDisposable
 {
@@ -14,7 +14,7 @@ internal sealed partial class LoggingOff : IDisposable
     private readonly nint window, former;
     private readonly Action ending;
 
-    /// <summary>Kept from the garbage collector: Windows has only its address.</summary>
+    /// <summary>Held here so that it isn't garbage-collected: Windows only has its address.</summary>
     private readonly Procedure procedure;
 
     /// <param name="window">The window's native handle.</param>
@@ -33,7 +33,7 @@ internal sealed partial class LoggingOff : IDisposable
 
     private nint Answer(nint window, uint message, nint first, nint second)
     {
-        // Zero if another program has objected, so that the session goes on.
+        // The first argument is zero if another program has objected and the session goes on.
         if (message == EndOfSession && first != 0)
             ending();
         return Call(former, window, message, first, second);

@@ -134,7 +134,7 @@ public sealed class Switches
     /// <summary>The program ends by itself after this many.</summary>
     public int? Frames { get; }
 
-    /// <summary>Pixels of the window or picture.</summary>
+    /// <summary>Size of the window, in the desktop's own units, or of the pictures without one, in pixels.</summary>
     public (int Width, int Height)? Size { get; }
 
     /// <summary>Pixels to keep free at the window's edges, instead of what the system reports.</summary>

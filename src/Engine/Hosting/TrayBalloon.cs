@@ -36,7 +36,7 @@ internal static unsafe partial class TrayBalloon
         var message = default(WindowMessage);
         if (Change(Add, icon))
         {
-            // If notifications are switched off, no message may ever come.
+            // Limits the wait: if notifications are switched off, no message may ever come.
             SetTimer(window, 0, LongestMilliseconds, 0);
             while (GetMessage(out message, 0, 0, 0) > 0)
                 Dispatch(message);
@@ -47,7 +47,7 @@ internal static unsafe partial class TrayBalloon
         return message.Value == Clicked;
     }
 
-    /// <summary>Ends the wait when the notification closes. How it closed is the value of the last message.</summary>
+    /// <summary>Ends the wait when the notification closes. The quit message's value says how it closed.</summary>
     [UnmanagedCallersOnly]
     private static nint Receive(nint window, int message, nint value, nint details)
     {

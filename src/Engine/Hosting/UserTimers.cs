@@ -18,7 +18,7 @@ public sealed class UserTimers(string title, DataFolder data) : IScheduler
             "--user", "--collect", "--same-dir", $"--unit={UnitOf(scheduled)}", $"--description={title}",
             string.Create(
                 CultureInfo.InvariantCulture, $"--on-calendar={scheduled.Notification.Due.UtcDateTime:yyyy-MM-dd HH:mm:ss} UTC"),
-            // A game opened through the notification may restart, and then lives on in another process.
+            // Lets other processes outlive the first one, as a game opened through the notification may restart.
             "--property=KillMode=process",
             // In arguments, but not in the program's path, a dollar sign would begin a variable.
             "--", program, .. arguments.Select(static argument => argument.Replace("$", "$$")),

@@ -10,8 +10,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
     private readonly SDL_GLContextState* openGl;
 
     /// <summary>
-    /// Whether there is no display. Then nothing else holds back the frames, and pending ones cost 70 MB, so each is finished
-    /// first.
+    /// Whether there is no display to hold back the frames. Each one is then finished before the next: pending ones would take
+    /// 70 MB.
     /// </summary>
     private readonly bool isOffscreen = SDL_GetCurrentVideoDriver() == "offscreen";
 
@@ -24,8 +24,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
         openGl = SDL_GL_CreateContext(window);
         if (openGl == null)
             throw new StartException($"The game needs a graphics driver with OpenGL: {SDL_GetError()}");
-        // Leaves out the EGL functions. Under X11 they are found too, but crash, as the context is not one of theirs. Skia can do
-        // without.
+        // Hides the EGL functions from Skia, which can do without them. Under X11 they are found too, but crash, as the context
+        // is not one of theirs.
         using var calls = GRGlInterface.Create(static name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         Card = (calls == null ? null : GRContext.CreateGl(calls, Painter.CardOptions))
             ?? throw new StartException("The game needs a graphics driver with OpenGL 3 or later; this one is older.");
@@ -57,7 +57,7 @@ internal sealed unsafe class WindowCanvas : IDisposable
         surface = SKSurface.Create(Card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
-    /// <summary>Puts what was drawn on the screen.</summary>
+    /// <summary>Presents the drawn frame in the window.</summary>
     public void Show()
     {
         Card.Flush(submit: true, synchronous: isOffscreen);

@@ -9,7 +9,7 @@ public sealed unsafe partial class WindowHost
     /// <summary>Fingers that are down, by pointer id. Ids start at 1, as the mouse is 0.</summary>
     private readonly List<SDL_FingerID?> fingers = [null];
 
-    /// <summary>The latest tap of any finger, and how many taps it makes in a row.</summary>
+    /// <summary>The latest tap of any finger. Clicks counts the taps in a row, this one included.</summary>
     private (Vector2 At, ulong Time, int Clicks) tap;
 
     private void ReadEvents()

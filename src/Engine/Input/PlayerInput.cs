@@ -9,7 +9,7 @@ public sealed class PlayerInput
     /// <summary>How far a pressed pointer may stray, in units, before it drags.</summary>
     private const float DragThreshold = 5;
 
-    /// <summary>A press sooner after something appears can't have been meant for it.</summary>
+    /// <summary>A press within this time after something appears can't have been meant for it.</summary>
     internal const double GlanceSeconds = 0.3;
 
     /// <summary>Presses closer together than this may be a double click.</summary>
@@ -199,7 +199,7 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// Types what is being composed, as it is. Otherwise the input method drops it when the player leaves the text.
+    /// Types the text being composed as it stands. Otherwise the input method drops it when the focus moves on.
     /// </summary>
     public void CompleteText()
     {
@@ -236,6 +236,7 @@ public sealed class PlayerInput
     {
         var now = stage.Clock.RealNow;
         var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
+        // Quick objects miss only the rest of a double click that began on one that isn't quick.
         return finger.Target == finger.LastPressed
             || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
             || IsQuick(finger.Target) && (finger.WasQuick || !isInRow);
@@ -327,7 +328,7 @@ public sealed class PlayerInput
         handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragBegan(pointer));
     }
 
-    /// <summary>Notifies a widget's components, too.</summary>
+    /// <summary>Notifies the holder of the focus and, if it's a widget, its components too.</summary>
     private void TellOfFocus(IFocusable holder, Action<IFocusable, int> news)
     {
         // TellAll skips a widget that is being disabled.
@@ -387,7 +388,7 @@ public sealed class PlayerInput
         /// <summary>When the target appeared under the resting pointer.</summary>
         public double ArrivedAt = double.NegativeInfinity;
 
-        /// <summary>The object that handled the last press that was meant, kept after its release.</summary>
+        /// <summary>The last object that got a press, kept after the release.</summary>
         public SceneObject? LastPressed;
 
         public double LastPressedAt = double.NegativeInfinity;

@@ -38,7 +38,7 @@ public interface IPressHandler
     /// <summary>Called when the press ends: early, with the pointer still down, if it begins to drag something else.</summary>
     void Released(PointerEvent pointer) { }
 
-    /// <summary>Released over the object that was pressed.</summary>
+    /// <summary>Called after <see cref="Released"/> when the pointer is let go over the object that it pressed.</summary>
     void Clicked(PointerEvent pointer) { }
 }
 
@@ -52,8 +52,8 @@ public interface IDragHandler
     bool Touched(PointerEvent pointer) => false;
 
     /// <summary>
-    /// Whether this movement since the press drags it; the threshold is a length of 1. If not, its parents are asked, so a list
-    /// inside another one can leave the other direction to it.
+    /// Whether this movement since the press, measured in drag thresholds, drags it. If not, its parents are asked: a vertical
+    /// list can leave sideways drags to a horizontal one around it.
     /// </summary>
     bool Follows(Vector2 pull) => pull.LengthSquared() >= 1;
 

@@ -31,7 +31,7 @@ public abstract class Behaviour
     /// <summary>Active together with all its parents, and on a stage.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Destroyed, or about to be at the end of this frame. Changing it is harmless, but shows nothing.</summary>
+    /// <summary>Destroyed, or about to be at the end of this frame. Changes to it are harmless, but no longer show.</summary>
     public bool IsGone { get; internal set; }
 
     /// <summary>The stage it belongs to. Throws if it has not been put on one yet.</summary>
@@ -87,7 +87,7 @@ public abstract class Behaviour
 
     protected virtual void OnDisabled() { }
 
-    /// <summary>Called once, at the end of the frame in which it was destroyed, if it was ever created.</summary>
+    /// <summary>Called once, at the end of the frame in which it was destroyed, if it was ever active.</summary>
     protected virtual void OnDestroyed() { }
 
     internal void SetRunning(bool run)
@@ -135,7 +135,7 @@ public abstract class Behaviour
             stage.Guard(this, static self => self.OnDestroyed());
     }
 
-    /// <summary>Both calls may run game code, which may throw.</summary>
+    /// <summary>Cancels and disposes what belongs to it. Both calls may run game code, which may throw.</summary>
     private void Release()
     {
         life?.Cancel();

@@ -78,8 +78,8 @@ public partial class SceneObject : Behaviour
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
     /// <summary>
-    /// Adds the child, new or taken from another parent, in front of the others. Its position, scale and rotation stay the same,
-    /// relative to the new parent.
+    /// Adds the child, new or taken from another parent, in front of the others. Its position, scale and rotation keep their
+    /// values, which now refer to the new parent.
     /// </summary>
     public T Add<T>(T child) where T : SceneObject
     {

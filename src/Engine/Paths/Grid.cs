@@ -69,7 +69,7 @@ public sealed class Grid
                     yield return near;
     }
 
-    /// <summary>Updates all tiles, each by its centre.</summary>
+    /// <summary>Updates all tiles: each is blocked if its centre is.</summary>
     public void Recompute(Func<Vector2, bool> isBlocked)
     {
         for (var y = 0; y < Rows; y++)

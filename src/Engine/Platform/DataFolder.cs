@@ -70,7 +70,7 @@ public sealed class DataFolder(string path)
             }
     }
 
-    /// <summary>Keeps a second game out until the result is disposed: they would overwrite each other's saves.</summary>
+    /// <summary>Keeps a second game out until the result is disposed, as the two would overwrite each other's saves.</summary>
     /// <exception cref="StartException">Another game holds the folder, or it cannot be written.</exception>
     public IDisposable Lock()
     {
@@ -119,7 +119,7 @@ public sealed class DataFolder(string path)
         }
     }
 
-    /// <returns>Null when there is no such file, or it cannot be read now or understood.</returns>
+    /// <returns>Null when the file is missing or damaged, or cannot be read now.</returns>
     public T? ReadJson<T>(string name) where T : class => ParseJson<T>(name, TryRead(name));
 
     /// <summary>Parses the content of a file. If it is damaged, the file is set aside as <c>NAME.damaged</c>.</summary>
@@ -212,7 +212,7 @@ public sealed class DataFolder(string path)
 }
 
 /// <summary>
-/// The types that the data folder stores as JSON. Their code is generated, as reflection would delay the first picture.
+/// The types that the data folder stores as JSON. Their serialisers are generated, as reflection would delay the first picture.
 /// </summary>
 [JsonSourceGenerationOptions(
     WriteIndented = true, GenerationMode = JsonSourceGenerationMode.Metadata,

@@ -26,6 +26,6 @@ public interface IAds
     /// <summary>Completes when the advertisement is closed. The next one has to be loaded after that.</summary>
     Task<Reply<AdView>> Show(AdKind kind, string unit);
 
-    /// <summary>Shows the service's own page for developers.</summary>
+    /// <summary>Shows the ad network's own page for developers.</summary>
     void ShowDebugger();
 }

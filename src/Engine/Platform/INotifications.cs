@@ -33,7 +33,7 @@ public interface INotifications
     void AddChannel(string id, string name, string description);
 
     /// <param name="notification">What to show, and when.</param>
-    /// <param name="channel">One that was added before.</param>
+    /// <param name="channel">Id of a channel that was added before.</param>
     /// <param name="id">Replaces the notification with this id; null for a new id.</param>
     /// <returns>The notification's id.</returns>
     int Send(LocalNotification notification, string channel, int? id = null);

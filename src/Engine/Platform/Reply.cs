@@ -19,7 +19,9 @@ public readonly record struct Failure(long Code, string? Message = null)
     public bool IsRefusal => Code is > 0 and not (>= 500 and < 600);
 }
 
-/// <summary>What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Return either.</summary>
+/// <summary>
+/// What something outside of the game answered: a value or a <see cref="Platform.Failure"/>. Methods can return either directly.
+/// </summary>
 /// <param name="Value">Only set after success.</param>
 public readonly record struct Reply<T>(T? Value, Failure? Failure = null)
 {

@@ -38,7 +38,7 @@ internal sealed class MainLoop(Action<Exception> report) : SynchronizationContex
     public void GiveBack() => SetSynchronizationContext(outer);
 
     /// <summary>
-    /// Runs what is posted, and what that posts in turn, without frames between. Bounded, as some post themselves again.
+    /// Runs the posted calls, and those that they post in turn, without frames between. Bounded, as some never stop posting.
     /// </summary>
     public void RunOut()
     {

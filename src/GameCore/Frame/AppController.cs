@@ -57,7 +57,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
 
     protected override void OnFirstFrame() => StartInitialize();
 
-    /// <summary>Prepares the game and returns its adapter, if it has one. Called once all features have started.</summary>
+    /// <summary>Prepares the game and returns its adapter, if it has one. Called after all features have started.</summary>
     protected abstract Task<Reply<IGameAdapter?>> InitGame();
 
     /// <summary>Opens the game's first scene.</summary>

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore;
 /// <summary>The framework's log. Each line has a tag and a message.</summary>
 public static class Logger
 {
-    /// <summary>Receives every exception before it is logged; null without a crash-reporting service.</summary>
+    /// <summary>Receives each exception that is logged here; null without a crash-reporting service.</summary>
     /// <remarks>Each thread has its own, as with the framework itself.</remarks>
     [field: ThreadStatic]
     public static Action<Exception>? CrashReporter { get; set; }

@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// Keeps track of claims that a server grants only once, such as codes. If an answer is lost, the claim can be repeated and still
-/// counts at most once: our server repeats its answer, others refuse.
+/// Keeps track of claims that a server grants only once, such as bonus codes. One whose answer was lost is made again, and still
+/// granted at most once: our server repeats its answer, others refuse.
 /// </summary>
 /// <remarks>Stored in the same save as the player's money, so the two always match.</remarks>
 /// <param name="save">Saves the whole game immediately.</param>
@@ -18,7 +18,7 @@ public sealed class Claims(Action save) : ICoreSaveable
 
     public bool IsSettled(string claim) => settled.Contains(claim);
 
-    /// <returns>The unsettled claims with this prefix, without the prefix.</returns>
+    /// <returns>The claims with this prefix that are still unanswered, without the prefix.</returns>
     public string[] Open(string prefix) =>
         [.. open.Where(claim => claim.StartsWith(prefix, StringComparison.Ordinal)).Select(claim => claim[prefix.Length..])];
 

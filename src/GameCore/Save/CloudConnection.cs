@@ -52,7 +52,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
         Status = cloud.CheckPlayerIdentifier();
     }
 
-    /// <param name="agree">Agrees with the cloud on one save, and returns whether that worked.</param>
+    /// <param name="agree">Decides between the local save and the cloud's, and returns whether that worked.</param>
     public async Task<Reply<Null>> Restore(Func<Task<bool>> agree)
     {
         if (!cloud.Connected && !(await cloud.RestoreConnection() && await agree()))

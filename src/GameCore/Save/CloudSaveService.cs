@@ -3,8 +3,8 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>
 /// The copy of the save in the cloud. The preferences hold the save time of the copy that this game has written or was loaded
 /// from. Any other copy is a different game, and the player chooses between the two. The game that wasn't chosen stays in the
-/// cloud for five minutes of play: a player who regrets the choice can quit, and is asked again. A copy that can't be read is
-/// never replaced.
+/// cloud for five minutes of play: a player who regrets the choice can quit, and is asked again. A copy that can't be
+/// fetched isn't replaced until it has been compared with the save on this machine.
 /// </summary>
 /// <param name="looksAlike">Whether two saves look the same to the player.</param>
 public sealed class CloudSaveService(
@@ -72,8 +72,8 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// Forgets which copy is this game's own if the local save is older than that copy, or a stand-in for a damaged save. The two
-    /// must then be compared again: the copy may have more progress, or be a different game.
+    /// Forgets which copy is this game's own if the local save is missing, older than that copy, or only a stand-in for a damaged
+    /// one. The two must then be compared again: the copy may have more progress, or be a different game.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
@@ -130,8 +130,8 @@ public sealed class CloudSaveService(
 
         var read = await Load(default);
         var copy = validator.Validate(read.Value) ? read.Value : null;
-        // The stored time may be lost, or out of date after a kill. The game's own copy still shows the same progress and no
-        // later save time; the very same time if it was recorded as a different game.
+        // The stored time may be lost, or out of date after a kill. The copy is still this game's own if it shows the same
+        // progress and isn't later than the local save. If it was recorded as a different game, the times must be equal.
         var lead = (localSave.SaveMetaInfoOrFallback?.SaveTime ?? copyTime) - copyTime;
         var isOwn = copy != null && looksAlike(localSave, copy)
             && (preferences.Int(OwnCopyKey) == AnotherGame ? lead == 0 : lead >= 0);

@@ -5,7 +5,7 @@ public interface ISaveQuestions
 {
     /// <summary>Asks which of two games to continue.</summary>
     /// <param name="local">The save on this machine.</param>
-    /// <param name="copy">The cloud's copy; null if it can't be read now.</param>
+    /// <param name="copy">The cloud's copy; null if it is damaged or can't be read now.</param>
     /// <param name="copyTime">The save time of the cloud's copy, which is known even if the copy can't be read.</param>
     Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime);
 

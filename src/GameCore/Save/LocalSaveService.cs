@@ -49,10 +49,10 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
         return damaged;
     }
 
-    /// <summary>The next save keeps the current file under another name, as its content turned out to be damaged.</summary>
+    /// <summary>Makes the next save keep the current file under another name, as its content is damaged.</summary>
     public void KeepCurrent() => storage.KeepsCurrent = true;
 
-    /// <summary>Overwrites the save that replaces a damaged one, after all pending writes.</summary>
+    /// <summary>Overwrites the older save that would replace a damaged one, after all pending writes.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => folder.InBackground(() => storage.KeepValidated(rewriteData));
 
     private async Task<Reply<Save>> Change(Action change, Save? left)

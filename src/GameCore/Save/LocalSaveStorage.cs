@@ -29,7 +29,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     /// <param name="encodedSave">Replaces the current save.</param>
     /// <param name="text">The same save for developers to read, or null. It is never loaded.</param>
     /// <exception cref="IOException">The disk refused. An earlier save, if there is one, is still usable.</exception>
-    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    /// <exception cref="UnauthorizedAccessException">The disk refused, as with an IOException.</exception>
     public void Save(EncodedSave encodedSave, string? text)
     {
         Directory.CreateDirectory(folder.Path);

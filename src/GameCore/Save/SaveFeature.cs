@@ -39,7 +39,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private SaveSelectionType currentSaveSelectionType;
 
     /// <param name="appEvents">Report when the player comes back or quits.</param>
-    /// <param name="config">The codec and its salt.</param>
+    /// <param name="config">The codec, its salt and more.</param>
     /// <param name="platform">Has the data folder and the preferences.</param>
     /// <param name="cloud">Keeps a copy.</param>
     /// <param name="player">Decides between copies.</param>
@@ -209,7 +209,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         givenUp = save?.GivenUp;
         if (givenUp != null && await cloudSaveService.Exchange(givenUp))
             givenUp = null;
-        // A player who has just chosen between two saves, or to start over, knows already.
+        // A player who has just chosen between two saves, or to start over, already knows of the damage.
         if ((status == SaveStatus.Corrupted || local is { IsStandIn: true })
             && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);
@@ -276,7 +276,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private async Task Copy(Save save, ISaveService service)
     {
-        // Only success restarts the timer, so that a refused copy is written with the next save.
+        // Only success restarts the timer, so that a refused copy is tried again with the next save.
         if ((await service.Save(save)).Succeeded && service.SaveOnTimerElapse)
             cloudSaveTimer = Loaded.Core.CloudSaveTime;
     }

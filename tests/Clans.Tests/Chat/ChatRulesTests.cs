@@ -6,7 +6,7 @@ namespace Tarrowind.Clans.Tests.Chat;
 public sealed class ChatRulesTests
 {
     /// <summary>
-    /// Pages are parted by a bar. Items are their ids, with "o" for the player's own and "x" for one without a view.
+    /// Pages are separated by |. An item is written as its id, with "o" for the player's own and "x" for one that has no view.
     /// </summary>
     [Theory]
     [InlineData(3, "5 4 3 2", "5 4 NEW 3 2")]

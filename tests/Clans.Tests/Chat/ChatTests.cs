@@ -19,7 +19,7 @@ using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Chat;
 
-/// <summary>Alice has the screen and Bob is in her clan.</summary>
+/// <summary>Alice is the player on the screen, and Bob is in her clan.</summary>
 public sealed class ChatTests : ClansTest
 {
     private const string Timeline = "/clans/clan/get-timeline", Sending = "/clans/clan-user/send-message";
@@ -244,7 +244,7 @@ public sealed class ChatTests : ClansTest
         Host.Run(1);
         Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
 
-        // The same words once more are a message of their own.
+        // The same text sent once more is a message of its own.
         Host.Type("Hold the gate");
         Host.PressKey(Key.Enter);
         Host.Run(1);
@@ -647,7 +647,7 @@ public sealed class ChatTests : ClansTest
         }
     }
 
-    /// <summary>Entries that are for everybody may come and go.</summary>
+    /// <summary>Checks only the menu's entries that depend on roles.</summary>
     [Theory]
     [InlineData(ClanRole.Administrator, ClanRole.Member, "ANSWER PROMOTE KICK PIN")]
     [InlineData(ClanRole.Administrator, ClanRole.Moderator, "ANSWER DEMOTE KICK PIN")]
@@ -725,7 +725,7 @@ public sealed class ChatTests : ClansTest
             Host.Run(0.1f);
         }
 
-        // The short chat takes a second, empty page to know its end.
+        // A short chat asks for a second, empty page to find its end.
         Assert.Equal(("Fresh", 2), (Said.Single(), CountOf("clan/get-timeline") - before));
     }
 
@@ -1050,7 +1050,7 @@ public sealed class ChatTests : ClansTest
         Assert.False(World.Core.IsClansShowed);
     }
 
-    /// <summary>The newest item is a sticker that cannot be shown before the result is completed.</summary>
+    /// <summary>The chat's newest item is a sticker that can't be shown before the returned source is completed.</summary>
     private TaskCompletionSource OpenWithoutPack(int messages)
     {
         var pack = new TaskCompletionSource();

@@ -115,7 +115,7 @@ public sealed class MembershipTests : ClansTest
             await Fails(-1, World.Core.JoinClan(new Clan("1")));
             Assert.DoesNotContain(World.Server.Requests.Paths, static path => path.StartsWith("/clans"));
 
-            // The profile is taken even though the clans server is away.
+            // The profile is accepted even while the clans server is down.
             Faults.Set("/clans", Fault.Dead);
             await World.Player.Register("Ann");
             Assert.Equal((true, false), (World.Core.State.Registered, World.Core.Initialized));
@@ -220,7 +220,7 @@ public sealed class MembershipTests : ClansTest
         },
         AsShipped);
 
-    /// <summary>The server cannot be asked either what has become of it, until the player tries again or has restarted.</summary>
+    /// <summary>Until the player tries again or has restarted, the server can't even say what became of the edit.</summary>
     [Theory]
     [InlineData("clan", true, "restarts", "Owls", 0)]
     [InlineData("clan", true, "tries again", "Owls", 10)]

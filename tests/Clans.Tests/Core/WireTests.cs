@@ -5,7 +5,7 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.Clans.Tests.Core;
 
-/// <summary>What this server does not look at, and replies that it never sends.</summary>
+/// <summary>Checks what our server ignores, and replies that it never sends.</summary>
 public sealed class WireTests : ClansTest
 {
     private readonly List<string> sent = [];
@@ -94,8 +94,8 @@ public sealed class WireTests : ClansTest
         Assert.Empty(sent);
     }
 
-    /// <summary>One for each kind of reply, in a world where all of them have something to tell.</summary>
-    /// <param name="ann">Leads a clan and gives the commands.</param>
+    /// <summary>A command for each kind of reply, in a world where none of the replies is empty.</summary>
+    /// <param name="ann">Leads a clan and sends the commands.</param>
     /// <param name="bob">A member of that clan.</param>
     /// <param name="applicant">Wants to join it.</param>
     private async Task<Func<ServerConnection, Task<Failure?>>[]> Commands(

@@ -94,7 +94,7 @@ public sealed class BattleTests : ClansTest
         await bob.Refresh();
         Assert.True(battle.NextBattleTime > World.Now);
 
-        // It still sees the result of the battle in which it became too small.
+        // The clan still sees the result of the battle in which it became too small.
         World.Skip(TimeSpan.FromSeconds(battle.NextBattleTime - World.Now + 60));
         await Succeeds(cid.Core.LeaveClan());
         World.Skip(TimeSpan.FromDays(2));

@@ -43,7 +43,9 @@ public sealed class BattlePageTests : ClanPagesTest
         Assert.True(page.Shows(Texts.ClansBattleEnds));
     }, AsShipped);
 
-    /// <param name="hoursLate">A battle that the server has missed may still run shortly before the next one.</param>
+    /// <param name="hoursLate">
+    /// Hours by which the first player is late. The battle begins only then, perhaps shortly before the next one.
+    /// </param>
     [Theory]
     [InlineData(0)]
     [InlineData(6 * 24)]

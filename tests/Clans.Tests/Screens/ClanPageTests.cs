@@ -13,7 +13,7 @@ public sealed class ClanPageTests : ClanPagesTest
 {
     private ClanInfoControllerLandscape Header => World.All<ClanInfoControllerLandscape>().Single();
 
-    /// <summary>The first words on what a stranger gets.</summary>
+    /// <summary>The text on the only button that a stranger gets, as a key.</summary>
     private string OnlyButton =>
         Assert.Single(Header.All<Button>()).Text is var words && words.IsKey ? words.Text : ((Phrase)words.Values[0]).Text;
 

@@ -11,12 +11,12 @@ namespace Tarrowind.Clans.Tests.Screens;
 /// <summary>Opens pages of the clans and taps on them.</summary>
 public abstract class ClanPagesTest : ClansTest
 {
-    /// <summary>Long enough for an answer, and for the loader to go.</summary>
+    /// <summary>Long enough for an answer, and for the loader to disappear.</summary>
     private const float SettleSeconds = 1.5f;
 
     protected IState State => World.Core.State;
 
-    /// <summary>No news of a badge gets in the way of the taps.</summary>
+    /// <summary>Holds back alerts about badges, which would get in the way of the taps.</summary>
     protected void Play(
         Func<Task> script, bool hasSampleWorld = false, bool hasMuteSwitch = false, ClanRules? rules = null) => Play(() =>
     {
@@ -42,7 +42,7 @@ public abstract class ClanPagesTest : ClansTest
 
     protected Task Tap(Phrase words) => Tap(World.All<Label>().Last(label => label.Text == words));
 
-    /// <summary>With a pointer, so that whatever lies over the widget is in the way.</summary>
+    /// <summary>Taps with a pointer, so that anything in front of the widget catches the tap.</summary>
     protected Task Tap(Widget target)
     {
         var middle = target.ToScreen(target.Size / 2);

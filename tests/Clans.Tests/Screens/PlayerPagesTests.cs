@@ -15,9 +15,7 @@ using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Clans.Tests.Screens;
 
-/// <summary>
-/// What goes wrong around profile, badges, perks, gifts and invitations. The gallery's scenes play their main ways.
-/// </summary>
+/// <summary>Failures around profile, badges, perks, gifts and invitations. The gallery's scenes cover normal use.</summary>
 public sealed class PlayerPagesTests : ClanPagesTest
 {
     [Theory]

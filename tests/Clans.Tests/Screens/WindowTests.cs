@@ -35,7 +35,7 @@ public sealed class WindowTests : ClansTest
         Host.Tap(form.NameInput);
         Host.Type("cdef");
         Host.Run(0.5f);
-        // Whoever tries the portraits goes on typing.
+        // After trying out a portrait, the player can go on typing.
         var portrait = form.Icon;
         Host.Tap(form.All<IconPicker>().Single().All<RoundButton>().Last());
         Assert.NotEqual(portrait, form.Icon);

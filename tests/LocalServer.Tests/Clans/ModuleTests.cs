@@ -3,7 +3,9 @@ namespace Tarrowind.LocalServer.Tests.Clans;
 /// <summary>Perks, resource sharing and battles.</summary>
 public sealed class ModuleTests
 {
-    /// <summary>From Honolulu over New York, Berlin, Tokyo and Brisbane to Auckland.</summary>
+    /// <summary>
+    /// Time zones of Honolulu, New York, Berlin, Tokyo, Brisbane and Auckland, each with and without other players.
+    /// </summary>
     public static MatrixTheoryData<int, bool> WeekendPlayers => new([-10, -5, 1, 9, 10, 13], [false, true]);
 
     [Fact]
@@ -136,7 +138,7 @@ public sealed class ModuleTests
         Assert.InRange((long)info["next_battle_time"]!, end, start + 7 * 86_400);
     }
 
-    /// <param name="isAlone">Otherwise somebody else plays at any time, and the battles begin at noon.</param>
+    /// <param name="isAlone">If false, somebody else plays around the clock, and the battles begin at noon.</param>
     [Theory]
     [MemberData(nameof(WeekendPlayers))]
     public async Task Who_plays_on_weekends_fights_in_each_battle_and_sees_its_end_on_Sunday(int hoursAheadOfUtc, bool isAlone)

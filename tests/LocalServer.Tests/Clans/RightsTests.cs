@@ -1,13 +1,13 @@
 namespace Tarrowind.LocalServer.Tests.Clans;
 
-/// <summary>Every command, sent by every kind of player, with another's key, and with nonsense in each member.</summary>
+/// <summary>Sends each command as every kind of player, with another's key, and with nonsense in each field.</summary>
 public sealed class RightsTests
 {
     private const string Anybody = "Stranger Rival Applicant Member Moderator Administrator";
     private const string Members = "Member Moderator Administrator";
     private const string Moderators = "Moderator Administrator";
 
-    /// <summary>A rival is the administrator of another clan, where commands that name no clan succeed.</summary>
+    /// <summary>A rival leads another clan. Commands that name no clan succeed there.</summary>
     private const string Rival = "Rival ";
 
     private static readonly string?[] nonsense =
@@ -71,7 +71,7 @@ public sealed class RightsTests
         ["clan-user/grab-battle-reward"] = ("Member", _ => new() { ["battle_id"] = 1 }),
     };
 
-    /// <summary>The commands that the wire leaves unsigned, and those that it signs without the player's key.</summary>
+    /// <summary>Commands that are sent without a signature, and those that are signed without the player's key.</summary>
     private static readonly string[] unsigned =
         ["clan/get-clans", "clan/get-players-clans", "top/get-top", "clan/search-recommend", "clan/search"];
 
@@ -91,7 +91,7 @@ public sealed class RightsTests
         var roles = new Queue<string>(Anybody.Split(' '));
         while (roles.Count > 0)
         {
-            // A scene serves until a command has changed it.
+            // A scene can be used until a command has changed it.
             await using var server = await ServerUnderTest.Start(new ClanRules { PersonalPrizes = 1 });
             var scene = await Scene.Build(server);
             var (before, isUnchanged) = (server.Dump(), true);
@@ -166,7 +166,7 @@ public sealed class RightsTests
             await clan.Give(moderator, request, 20);
             var gift = (await clan.Gifts(member))[0].Row("donation_id");
 
-            // Every command notes that its player is online, and that is no trace of it.
+            // Every command updates when its player was last online, which doesn't count as a trace.
             server.Host.Execute("UPDATE members SET last_online = @Now", new { server.Now });
             return new Scene(
                 clan, players, applicant, member, moderator, await rivals.Add(),

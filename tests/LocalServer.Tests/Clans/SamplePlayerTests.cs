@@ -9,7 +9,7 @@ public sealed class SamplePlayerTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>They never play on a Saturday or Sunday, and have a holiday.</summary>
+    /// <summary>The players never come on a weekend, and take a holiday.</summary>
     [Fact]
     public async Task A_lone_founder_a_lone_member_and_friends_miss_no_battle_and_their_clans_grow_to_a_dozen()
     {

@@ -39,7 +39,7 @@ public sealed class DatabaseTests : IDisposable
 
         Assert.Equal(copied, server.Dump());
         await AnswersEveryClansCommand(server, clan);
-        // The samples do not come a second time.
+        // The sample clans aren't created a second time.
         Assert.Empty(server.Host.Query<string>(
             "SELECT title FROM clans JOIN sample_clans ON id = clan_id GROUP BY title HAVING count(*) > 1"));
     }
@@ -52,7 +52,7 @@ public sealed class DatabaseTests : IDisposable
     {
         await Live();
         var (random, file) = (new Random(seed), await File.ReadAllBytesAsync(DatabaseFile));
-        // The first page lists the tables.
+        // The first page stays intact: it lists the tables.
         for (var wrong = 0; wrong < 100; wrong++)
             file[random.Next(PageSize, file.Length)] = (byte)random.Next(256);
         await File.WriteAllBytesAsync(DatabaseFile, file);
@@ -83,7 +83,7 @@ public sealed class DatabaseTests : IDisposable
             await Until(() => File.ReadAllBytes(CopyFile).AsSpan().IndexOf(Encoding.UTF8.GetBytes(player.Id)) > 0);
             await using (var file = File.Open(DatabaseFile, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
-                // Behind the tables' own descriptions, where only a check finds it.
+                // Behind the tables' definitions, where only a check finds the damage.
                 file.Position = file.Length / 2;
                 file.Write(new byte[file.Length - file.Position]);
             }
@@ -127,7 +127,7 @@ public sealed class DatabaseTests : IDisposable
         await using (await ServerUnderTest.Start(WithSamples with { DataFolder = Path.Combine(folder, "other") }))
             File.Copy(Path.Combine(folder, "other", "server.db-wal"), $"{DatabaseFile}-wal");
         File.Move(DatabaseFile, $"{DatabaseFile}.damaged-1");
-        // A copy that was under way.
+        // A copy that was still being written.
         await File.WriteAllTextAsync($"{DatabaseFile}.new", "SQLite");
 
         for (var start = 0; start < 2; start++)
@@ -152,7 +152,7 @@ public sealed class DatabaseTests : IDisposable
 
         Assert.Equal([player.Id], third.Host.Query<string>("SELECT id FROM players ORDER BY number DESC LIMIT 1"));
 
-        // As a kill would, at this moment.
+        // Copies these files as a kill at this moment would leave them.
         static string Leave(string from, params string[] files)
         {
             var to = Directory.CreateDirectory(Path.Combine(from, "killed")).FullName;
@@ -196,7 +196,7 @@ public sealed class DatabaseTests : IDisposable
             await client.Clans(clan.Admin, command, members);
     }
 
-    /// <summary>A server that was closed after it had been copied, and after one more player had come.</summary>
+    /// <summary>Runs a server until it has made a copy and one more player has come, then closes it.</summary>
     private async Task<(TestClan Clan, string Copied)> Live()
     {
         TestClan clan;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Basics;
 
-/// <summary>Everything that particles can do. Two of the effects never end; the others are set off by the steps.</summary>
+/// <summary>The particle effects that the game shares. Two of them never end; the steps play the others.</summary>
 public sealed class EffectsScene : GalleryScene
 {
     public EffectsScene()

@@ -4,7 +4,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 namespace Tarrowind.Gallery.Battle;
 
-/// <summary>What battles ask in between, and how they end.</summary>
+/// <summary>The screens of a battle: tasks, pause, exit, boosters, the store and the result.</summary>
 public sealed class BattleScreensScene : GalleryScene
 {
     private readonly BattleSession battle;

@@ -6,7 +6,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Gallery.Battle;
 
-/// <summary>A real battle for each castle, in which towers and buildings have trouble whenever it is wanted.</summary>
+/// <summary>A real battle for each castle, with steps that bring trouble to towers and buildings.</summary>
 public sealed class BattlefieldScene : GalleryScene
 {
     private readonly GameConfiguration config = ConfigurationFiles.LoadBuiltIn();

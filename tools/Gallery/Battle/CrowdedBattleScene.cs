@@ -11,7 +11,7 @@ using Tarrowind.GameCore.Frame.Json;
 namespace Tarrowind.Gallery.Battle;
 
 /// <summary>
-/// The fullest battle that there can be: it shows whether the player can still read everything after a sign was changed.
+/// A battle in which everything happens at once. After changing a sign, look here whether the player can still read it all.
 /// </summary>
 public sealed class CrowdedBattleScene : GalleryScene
 {
@@ -76,7 +76,9 @@ public sealed class CrowdedBattleScene : GalleryScene
         Step("the player looks where to send him", () => world.AddToAll<Clicked>(waiting));
     }
 
-    /// <summary>In each frame, the moment lasts: nobody falls, goes home or loses a tower, and everybody shoots on.</summary>
+    /// <summary>
+    /// Call this each frame to make the moment last: nobody falls, goes home or loses a tower, and everybody goes on shooting.
+    /// </summary>
     public void GoOn()
     {
         foreach (var fighter in fighters)
@@ -99,7 +101,7 @@ public sealed class CrowdedBattleScene : GalleryScene
         return config;
     }
 
-    /// <summary>The whole wave at once, on all of the field.</summary>
+    /// <summary>Brings the whole wave at once, spread over the field.</summary>
     private void BringEnemies()
     {
         var places = new Random(1);
@@ -139,7 +141,7 @@ public sealed class CrowdedBattleScene : GalleryScene
         world.StartAction(platform, 0.8f);
     }
 
-    /// <param name="left">Of their patience.</param>
+    /// <param name="left">The share of their patience that is left.</param>
     private void Ask(float left)
     {
         var number = 0;

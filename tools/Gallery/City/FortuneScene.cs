@@ -27,7 +27,7 @@ public sealed class FortuneScene : TownScene
         });
     }
 
-    /// <summary>As after a game that ended in mid-spin.</summary>
+    /// <summary>Wins this outcome, as after a game that ended in mid-spin.</summary>
     private void Win(int outcome)
     {
         Screens.Fortune.Hide();

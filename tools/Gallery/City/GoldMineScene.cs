@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Services;
 
 namespace Tarrowind.Gallery.City;
 
-/// <summary>The gold mine from the town before it to fully built.</summary>
+/// <summary>The gold mine, from the town that has none yet to a fully built one.</summary>
 public sealed class GoldMineScene : TownScene
 {
     public GoldMineScene() : base(wave: 3)

@@ -29,7 +29,7 @@ public abstract class TownScene : GalleryScene
     /// <summary>Seconds lived since the first launch.</summary>
     protected long Now { get; set; }
 
-    /// <summary>Enters the town anew, as after the battle before that wave.</summary>
+    /// <summary>Enters the town again, as after the battle before that wave.</summary>
     protected void ArriveBefore(int wave)
     {
         place.DestroyChildren();

@@ -11,7 +11,8 @@ using Tarrowind.SampleClans;
 namespace Tarrowind.Gallery.Clans;
 
 /// <summary>
-/// What the chat offers to other games and this one does not use: the tab bar, custom buttons, and three kinds of message.
+/// Parts of the chat that are for other games, as this one doesn't use them: the tab bar, custom buttons, and three kinds of
+/// message.
 /// </summary>
 public sealed class ChatPartsScene : ClanWindowScene
 {
@@ -47,7 +48,7 @@ public sealed class ChatPartsScene : ClanWindowScene
         Step("leave the page", Escape);
     }
 
-    /// <summary>A bell, and a dice that can be thrown once.</summary>
+    /// <summary>A bell, and a die that can be thrown once.</summary>
     private sealed class Toys : IFeedCustomActionProvider
     {
         private readonly List<FeedCustomActionButton> buttons = [];

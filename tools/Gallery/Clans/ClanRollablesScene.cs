@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Ui.Fragments;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>For games with other layouts: the heads that roll up, on the page for tops of their own.</summary>
+/// <summary>For games with other layouts: headers that roll up, on a page of such a game.</summary>
 public sealed class ClanRollablesScene : ClanWindowScene
 {
     public ClanRollablesScene()

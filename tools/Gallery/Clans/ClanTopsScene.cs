@@ -6,7 +6,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The tops of the sample world, and the search.</summary>
+/// <summary>The rankings of the sample world, and the search.</summary>
 public sealed class ClanTopsScene : ClanWindowScene
 {
     public ClanTopsScene() : base(new ClansPlayground { HasSampleWorld = true })

@@ -9,7 +9,7 @@ namespace Tarrowind.Gallery.Clans;
 /// <summary>A scene in the clans window. Its steps prepare the world first, and then call <see cref="OpenWindow"/>.</summary>
 public abstract class ClanWindowScene(ClansPlayground? playground = null) : ClansScene(playground)
 {
-    /// <summary>That of the panel in front.</summary>
+    /// <summary>The context of the panel in front.</summary>
     protected ClansContext Context => Playground.Context;
 
     /// <summary>Adds the step that opens the window. The recommended clans do not open by themselves.</summary>
@@ -20,21 +20,21 @@ public abstract class ClanWindowScene(ClansPlayground? playground = null) : Clan
         await Stage.DelayReal(0.5f);
     });
 
-    /// <summary>Adds the step after which no new badge covers what the scene is about.</summary>
+    /// <summary>Adds a step that holds back alerts about new badges, which would cover the scene.</summary>
     protected void HoldBackBadges() =>
         Step("hold back the news of badges", () => KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge));
 
-    /// <summary>A change that is asked for at this path fails, although it is sent several times.</summary>
+    /// <summary>Makes the next request to this path fail, although it is sent several times.</summary>
     protected void FailOnce(string path) => Playground.Server.Faults.Set(path, Fault.Dead, NetworkApiRequest.MostTries);
 
-    /// <summary>Adds a step that loads something, and lasts until the loader has gone.</summary>
+    /// <summary>Adds a step that loads something, and gives the loader time to disappear.</summary>
     protected void StepAndWait(string name, Action act) => Await(name, () =>
     {
         act();
         return Stage.DelayReal(1);
     });
 
-    /// <summary>The foremost of its kind.</summary>
+    /// <summary>The one in front, if there are several.</summary>
     protected T Shown<T>() where T : class =>
         All<T>().LastOrDefault() ?? throw new InvalidOperationException($"{this} shows no {typeof(T).Name}.");
 
@@ -42,7 +42,7 @@ public abstract class ClanWindowScene(ClansPlayground? playground = null) : Clan
 
     protected bool Shows(Phrase words) => All<Label>().Any(label => label.Text == words);
 
-    /// <summary>Taps the foremost of these words: the panel under a page may have the same.</summary>
+    /// <summary>Taps the label in front with this text: the panel under a page may have the same one.</summary>
     protected void ClickFront(Phrase words) => Click(All<Label>().Last(label => label.Text == words));
 
     protected void Escape() => Stage.Input.PressKey(new KeyPress(Key.Escape));

@@ -8,7 +8,7 @@ public abstract class ClansScene : GalleryScene
 {
     protected ClansScene(ClansPlayground? playground = null)
     {
-        // It brings a canvas of its own.
+        // The playground brings its own canvas.
         Factor = 1;
         Playground = Show(playground ?? new ClansPlayground());
         Await("start the server and the clans", () => Playground.Ready);
@@ -16,7 +16,7 @@ public abstract class ClansScene : GalleryScene
 
     protected ClansPlayground Playground { get; }
 
-    /// <summary>There after the first step, as is <see cref="Core"/>.</summary>
+    /// <summary>Available after the first step, like <see cref="Core"/>.</summary>
     protected SamplePlayer Player => Playground.Player;
 
     protected ClanCore Core => Playground.Core;

@@ -4,7 +4,7 @@ using Tarrowind.LocalServer.Hosting;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>Invitations of a player in a clan whose friends have come, or of one who has neither.</summary>
+/// <summary>Invitations, for a player with a clan and friends who have come, or for one with neither.</summary>
 public sealed class InvitesScene : ClanWindowScene
 {
     private double crystals;

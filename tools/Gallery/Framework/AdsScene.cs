@@ -67,7 +67,7 @@ public sealed class AdsScene : GalleryScene
     private void Serve(IOtherGames? games) =>
         SampleAd.Serve((LocalAds)Stage.Platform.Ads, KRGC.Features.Alerts().Root!, KRGC.Features.Alerts(), games);
 
-    /// <summary>Those that the server lists, without one.</summary>
+    /// <summary>The games that the server lists, read from its files.</summary>
     private sealed class Games(Art art) : IOtherGames
     {
         private static readonly string folder = Path.Combine(Library.Folder, "server");

@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Ui.Resources;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>Bundles are made ready one after the other, then one is found by its name.</summary>
+/// <summary>Loads bundles one after the other, then finds one by its name.</summary>
 public sealed class BundlesScene : KitScene
 {
     private const int MostPictures = 6;

@@ -11,7 +11,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>The settings as they are once everybody has something to say there, and pages over them.</summary>
+/// <summary>The settings with everything that other features add to them, and pages over them.</summary>
 public sealed class PagesScene : KitScene, IClansOpeners
 {
     private readonly Widget screens = new() { Anchor = Anchor.Fill };

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>What the game tells by itself: banners, tooltips, badges and plates.</summary>
+/// <summary>What the game shows without being asked: banners, tooltips, badges and plates.</summary>
 public sealed class NewsScene : KitScene
 {
     public NewsScene()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Start.Opening;
 
-/// <summary>The game's name in large letters on a ribbon. They fall into their places when it appears.</summary>
+/// <summary>The game's name in large letters on a ribbon. They drop into place when it appears.</summary>
 internal sealed class GameTitle : SceneObject
 {
     /// <summary>Radius of the arch on which the letters stand.</summary>
@@ -27,7 +27,7 @@ internal sealed class GameTitle : SceneObject
 
     public GameTitle() => Children = [ribbon, .. letters];
 
-    /// <summary>One letter after the other jumps, unless they are still on their way.</summary>
+    /// <summary>Makes the letters jump one after another, unless they're still moving.</summary>
     public void Wave()
     {
         if (lastLetter is { IsOver: false })

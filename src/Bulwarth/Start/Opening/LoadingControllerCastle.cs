@@ -76,7 +76,7 @@ internal sealed class LoadingControllerCastle : SceneObject
         ],
     };
 
-    /// <param name="paint">What is to be seen of each.</param>
+    /// <param name="paint">Returns the parts of a building to show.</param>
     private Widget[] Houses(Func<SpriteId, SceneObject[]> paint) =>
     [
         Group(222, 125, 0.82f, paint(town.TownHall)),
@@ -88,7 +88,7 @@ internal sealed class LoadingControllerCastle : SceneObject
     private Picture Thicket(float x, float y, bool mirrored = false) =>
         Put(Own("thicket"), x, y, mirrored: mirrored, habit: new Drifting(3, 11));
 
-    /// <summary>Side by side over the whole width of the widest window; one of them begins at <paramref name="x"/>.</summary>
+    /// <summary>Repeats the picture side by side across the widest window. One copy begins at <paramref name="x"/>.</summary>
     private SceneObject[] Repeated(string picture, float width, float x, float y) =>
         [.. Enumerable.Range(-3, 10).Select(i => Put(Own(picture), x + i * width, y))];
 

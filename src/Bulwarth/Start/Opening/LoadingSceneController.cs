@@ -3,10 +3,10 @@ namespace Tarrowind.Bulwarth.Start.Opening;
 /// <summary>The opening picture. The game starts behind it.</summary>
 public sealed class LoadingSceneController(Action enter) : SceneController
 {
-    /// <summary>The preference that names the player's castle. The picture comes long before the save is read.</summary>
+    /// <summary>The preference with the player's castle, because the picture appears long before the save is loaded.</summary>
     public const string CastleKey = "castle";
 
-    /// <summary>The folders and figures of which the picture is made.</summary>
+    /// <summary>The folders and figures that the picture uses.</summary>
     public static string[] Art(Preferences player) =>
     [
         "opening", $"town-{CastleOf(player)}", "city", "battle-button", "kit",

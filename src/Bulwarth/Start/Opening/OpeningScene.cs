@@ -7,7 +7,7 @@ public sealed class OpeningScene : Canvas, IUpdate
 {
     private const int Jumps = 4;
 
-    /// <summary>From the horn until the curtain falls. Short, since every start of the game waits for it.</summary>
+    /// <summary>Seconds from the horn until the curtain falls. Short, since every start of the game waits for it.</summary>
     private const float CheerSeconds = 0.4f;
 
     private readonly Action leave;
@@ -20,12 +20,12 @@ public sealed class OpeningScene : Canvas, IUpdate
     private LoadingControllerCastle currentCastlePicture;
     private bool wasHovered;
 
-    /// <param name="leave">Where the player goes to battle.</param>
+    /// <param name="leave">Called when the player goes to battle.</param>
     public OpeningScene(Action leave, int castle = 1)
     {
         this.leave = leave;
         AddComponent(new AudioController(Sounds.Music.Opening));
-        // Directly on the canvas, pictures would be placed from its middle.
+        // On the canvas itself, positions would count from its middle.
         Add(picture = new SceneObject
         {
             Children =
@@ -39,10 +39,10 @@ public sealed class OpeningScene : Canvas, IUpdate
         });
     }
 
-    /// <summary>The one that is shown.</summary>
+    /// <summary>The castle shown.</summary>
     public int Castle => currentCastlePicture.Castle;
 
-    /// <summary>The player has gone to battle before the game was ready.</summary>
+    /// <summary>Call if the player goes to battle before the game is ready.</summary>
     public void TellToWait() => toBattle.IsBusy = true;
 
     public void Show(int castle)

@@ -91,7 +91,7 @@ public interface IGameAdapter
 
     long League { get; }
 
-    /// <summary>Unix time.</summary>
+    /// <summary>When the player started to play, in Unix time; 0 if unknown.</summary>
     long StartGameDate { get; }
 
     double Score { get; }

@@ -64,7 +64,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     /// <summary>Seconds between two copies of the save to the cloud.</summary>
     public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
 
-    /// <summary>In seconds. A week if not set, 0 if the file can't be read.</summary>
+    /// <summary>In seconds. A week if not set, 0 if the settings can't be read.</summary>
     public long TimeBetweenKRGamesIconUpdates =>
         defaults["time_between_krgames_icon_updates"].GetLongOrDefault(defaults.IsObject ? Week : 0);
 

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features;
 /// <summary>What the start-up hands to every feature.</summary>
 public sealed class FeaturesInitOptions
 {
-    /// <summary>Where alerts are shown: in front of everything else.</summary>
+    /// <summary>Where alerts are shown: in front of everything but banners.</summary>
     public Widget? AlertsRoot { get; init; }
 
     /// <summary>Where the framework's own screens are shown: in front of every scene, behind the alerts.</summary>

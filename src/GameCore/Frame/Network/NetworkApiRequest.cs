@@ -2,7 +2,7 @@ using System.Net.Http.Headers;
 
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>Posts its parameters as a form, and replies with the content of the envelope that all servers use.</summary>
+/// <summary>Posts its parameters as a form, and replies with the <c>response</c> field of the answer.</summary>
 public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
     /// <summary>A server that recognises repeats runs requests with the same id once, and gives them the same answer.</summary>

@@ -34,7 +34,7 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>Seconds, for all tries together.</summary>
     public int RequestTimeout { get; set; } = 10;
 
-    /// <summary>Safe to send more than once, so it is sent again until an answer comes.</summary>
+    /// <summary>Safe to send more than once: it is sent up to <see cref="MostTries"/> times until an answer comes.</summary>
     public bool IsRepeatable { get; init; }
 
     /// <summary>A longer answer is a failure.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>A protected number of any type.</summary>
+/// <summary>A number of any type that is masked in memory, so that cheat tools cannot search for it.</summary>
 public interface IProtectedVariable
 {
     bool IsNegative { get; }

@@ -12,7 +12,7 @@ public static class DateUtils
 
     public static DateTime FromUnixTimestamp(long timestamp) => DateTime.UnixEpoch + Duration(timestamp);
 
-    /// <summary>The start of that day, in UTC.</summary>
+    /// <summary>The start of the day in which this time lies, in UTC.</summary>
     public static long GetDayStartTimestamp(long timestamp) => AddDays(timestamp, 0);
 
     /// <summary>The start of the day this many days later, in UTC.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Ui.BackPress;
 
 /// <summary>
-/// Asks its listeners whether they have a use for the back key, those in front first. When nobody has, it asks the player whether
-/// they want to leave the game.
+/// Offers the back key to its listeners, the frontmost first. If none of them handles it, asks the player whether to leave the
+/// game.
 /// </summary>
 /// <param name="root">Outlives all scenes.</param>
 public sealed class BackPressFeature(Component root) : Feature(FeatureDependencyType.BackPress, "BackPress Feature")
@@ -10,18 +10,20 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
     private readonly Dictionary<IBackPressListener, BackKey> listeners = [];
     private bool isEnabled;
 
-    /// <summary>The player has decided to leave. The application ends after this.</summary>
+    /// <summary>Raised when the player has confirmed leaving, just before the game quits.</summary>
     public event Block? OnExit;
 
-    /// <summary>The player stays after all.</summary>
+    /// <summary>Raised when the player decides to stay.</summary>
     public event Block? OnCancel;
 
     public void Enable() => isEnabled = true;
 
     public void Disable() => isEnabled = false;
 
-    /// <summary>A part of a scene is asked in its place there. Of listeners without a place, the latest is asked first.</summary>
-    /// <returns>False when it listens already.</returns>
+    /// <summary>
+    /// Scene objects and components are asked by their position in the scene. Of other listeners, the latest is asked first.
+    /// </summary>
+    /// <returns>False if it is null or already listening.</returns>
     public bool AddListener(IBackPressListener? listener)
     {
         if (listener == null || listeners.ContainsKey(listener))
@@ -31,7 +33,7 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
         return true;
     }
 
-    /// <returns>False when it did not listen.</returns>
+    /// <returns>False if it wasn't listening.</returns>
     public bool RemoveListener(IBackPressListener? listener)
     {
         if (listener == null || !listeners.Remove(listener, out var key))
@@ -47,7 +49,7 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
             Texts.KrgcExitConfirm, Texts.Cancel, AcceptClose, () => OnCancel.SafeInvoke());
         root.Stage.Input.KeyPressed += press =>
         {
-            // As long as alerts cannot be shown the question waits, and one is enough.
+            // Alerts may have to wait until they can be shown: one question is enough.
             if (isEnabled && press is { Key: Key.Escape, IsRepeat: false } && !alerts.Has(exitAlert))
                 alerts.AddAlert(exitAlert);
         };

@@ -2,6 +2,6 @@ namespace Tarrowind.GameCore.Ui.BackPress;
 
 public interface IBackPressListener
 {
-    /// <returns>Whether it had a use for the back key; if not, the next one is asked.</returns>
+    /// <returns>Whether it has handled the back key; if not, the next listener is asked.</returns>
     bool OnBackPress();
 }

@@ -6,23 +6,22 @@ using Tarrowind.Vorn.Modules.Files;
 namespace Tarrowind.Bundler;
 
 /// <summary>
-/// Files that belong together, from a folder or a zip archive. The name of an asset is its path in there without the extension;
-/// capital and small letters are the same.
+/// A set of files from a folder or zip archive. An asset's name is its path in there without the extension; case doesn't matter.
 /// </summary>
 public sealed class AssetBundleProxy
 {
     private readonly Dictionary<string, byte[]> assets = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Task<Sprite?>> sprites = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <exception cref="IOException">There is no such folder, or it cannot be read.</exception>
+    /// <exception cref="IOException">The folder is missing, or a file in it can't be read.</exception>
     public AssetBundleProxy(string folder)
     {
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             assets[NameOf(Path.GetRelativePath(folder, file))] = File.ReadAllBytes(file);
     }
 
-    /// <summary>Nothing is unpacked to the disk, so no name in the archive can reach a file there.</summary>
-    /// <exception cref="InvalidDataException">This is no zip archive, or a damaged or too large one.</exception>
+    /// <summary>Unpacks in memory only, so no name in the archive can overwrite a file on the disk.</summary>
+    /// <exception cref="InvalidDataException">Not a zip archive, or a damaged or too large one.</exception>
     public AssetBundleProxy(byte[] archive)
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
@@ -32,12 +31,12 @@ public sealed class AssetBundleProxy
             assets[NameOf(entry.FullName)] = Unzipper.Unpack(entry);
     }
 
-    /// <summary>All who used it have given it back. There is nothing in it any more.</summary>
+    /// <summary>All its users have released it, and it is empty now.</summary>
     public bool Unloaded { get; private set; }
 
     public IReadOnlyCollection<string> GetAllAssetNames() => assets.Keys;
 
-    /// <returns>Null when there is none of this name.</returns>
+    /// <returns>Null if there is no asset with this name.</returns>
     public byte[]? LoadAsset(string name) => assets.GetValueOrDefault(name);
 
     public string? LoadText(string name)
@@ -49,9 +48,9 @@ public sealed class AssetBundleProxy
     }
 
     /// <summary>
-    /// Reads a drawing, or a picture of pixels, on another thread. Until the bundle is unloaded everybody gets the same one.
+    /// Reads a vector or bitmap picture on another thread. Until the bundle is unloaded, all callers get the same one.
     /// </summary>
-    /// <returns>Null when there is none of this name, or it is no picture.</returns>
+    /// <returns>Null if there is no asset with this name, or it isn't a picture.</returns>
     public Task<Sprite?> LoadSprite(string name, Stage stage)
     {
         if (sprites.TryGetValue(name, out var known))
@@ -62,7 +61,7 @@ public sealed class AssetBundleProxy
         return sprites[name] = stage.Platform.Folder.InBackground(() => art.Read(file));
     }
 
-    /// <summary>Forgets all that was loaded from it: what nobody shows any more is free.</summary>
+    /// <summary>Drops everything that was loaded from it, which frees whatever is no longer shown.</summary>
     internal void Unload()
     {
         Unloaded = true;

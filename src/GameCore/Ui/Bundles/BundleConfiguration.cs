@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tarrowind.Bundler;
 
-/// <summary>The bundles of a game: those that it came with, and what a server says about them and others.</summary>
-/// <param name="shipped">A list of descriptions.</param>
+/// <summary>The bundles of a game: those it is shipped with, updated and extended by what a server sends.</summary>
+/// <param name="shipped">JSON descriptions of the bundles that the game is shipped with.</param>
 public sealed class BundleConfiguration(JSONNode shipped)
 {
     private readonly List<BundleInfo> bundles = [.. shipped.Select(static bundle => new BundleInfo(bundle))];
@@ -16,12 +16,12 @@ public sealed class BundleConfiguration(JSONNode shipped)
     public bool TryGetBundle(int id, [NotNullWhen(true)] out BundleInfo? info) =>
         (info = bundles.Find(bundle => bundle.Id == id)) != null;
 
-    /// <param name="name">Capital and small letters are the same.</param>
-    /// <param name="info">The first of that name.</param>
+    /// <param name="name">Case doesn't matter.</param>
+    /// <param name="info">The first bundle with that name.</param>
     public bool TryGetBundle(string name, [NotNullWhen(true)] out BundleInfo? info) =>
         (info = bundles.Find(bundle => string.Equals(bundle.Name, name, StringComparison.OrdinalIgnoreCase))) != null;
 
-    /// <summary>Another description of a bundle takes the place of the first. To be called before any is loaded.</summary>
+    /// <summary>Adds descriptions, or replaces those with the same id. Call it before any bundle is loaded.</summary>
     public void ApplyPatch(JSONNode list)
     {
         foreach (var patch in list.Select(static bundle => new BundleInfo(bundle)).Where(static patch => patch.Id > 0))

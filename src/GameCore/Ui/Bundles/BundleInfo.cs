@@ -1,6 +1,8 @@
 namespace Tarrowind.Bundler;
 
-/// <summary>Where a bundle can be loaded from. Two of these are two bundles, even with equal values.</summary>
+/// <summary>
+/// Describes where to load a bundle from. Compared by reference: two of these are two bundles, even with equal values.
+/// </summary>
 public sealed class BundleInfo(int id, string? name, uint version, bool isLocal, string? localPath)
 {
     private readonly string? remotePath;
@@ -19,9 +21,11 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
     /// <summary>It came with the game.</summary>
     public bool IsLocal => isLocal;
 
-    /// <summary>It is downloaded when the game starts, so that it is at hand when somebody asks for it.</summary>
+    /// <summary>Downloaded when the game starts, so that it is ready when it is needed.</summary>
     public bool IsForceCached { get; }
 
-    /// <summary>In the game's own folder, or an address. A relative one belongs to the server in use.</summary>
+    /// <summary>
+    /// A path in the game's own folder if <see cref="IsLocal"/>, otherwise a URL, which may be relative to the server in use.
+    /// </summary>
     public string Path => (isLocal && !string.IsNullOrEmpty(localPath) ? localPath : remotePath) ?? "";
 }

@@ -7,10 +7,10 @@ using Tarrowind.Vorn.Modules.Files;
 namespace Tarrowind.Bundler;
 
 /// <summary>
-/// Loads bundles, each once for all who use it at the same time. What was downloaded is kept until there is another version.
+/// Loads bundles, each only once for all who use it at the same time. Downloads are kept until the version changes.
 /// </summary>
 /// <param name="shipped">The folder with the bundles that came with the game.</param>
-/// <param name="deployment">Has the server of the others.</param>
+/// <param name="deployment">Has the server for all other bundles.</param>
 public sealed class BundlerManager(string shipped, Deployment deployment) : Component
 {
     private const string CacheFolder = "bundles";
@@ -19,10 +19,12 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 
     private readonly Dictionary<BundleInfo, Use> uses = [];
 
-    /// <summary><see cref="PrepareCache"/> has begun or ended.</summary>
+    /// <summary>Raised when <see cref="PrepareCache"/> begins, and when it ends.</summary>
     public event Action<BundlerEventArgs>? OnCachingStateChanged;
 
-    /// <summary><see cref="PrepareCache"/> has come to another bundle, or more of the present one is there.</summary>
+    /// <summary>
+    /// Raised when <see cref="PrepareCache"/> comes to another bundle, or has downloaded more of the current one.
+    /// </summary>
     public event Action<CachingStatusEventArgs>? OnCachingItemStatusChanged;
 
     /// <summary>Null for a game without bundles.</summary>
@@ -30,15 +32,15 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 
     public bool OnCachePreparing { get; private set; }
 
-    /// <summary>All bundles that are to be at hand from the start are.</summary>
+    /// <summary>All bundles with <see cref="BundleInfo.IsForceCached"/> are ready.</summary>
     public bool CachePrepared { get; private set; }
 
-    /// <summary>Of how many bundles the events tell; 0 while nothing is being prepared.</summary>
+    /// <summary>How many bundles <see cref="PrepareCache"/> is preparing; 0 when it isn't running.</summary>
     public int CacheItemCount { get; private set; }
 
     /// <summary>
-    /// Downloads the bundles that are to be at hand from the start. One that cannot be had now is tried again when it is needed.
-    /// Does nothing while it is at work, or once it has succeeded.
+    /// Prepares all bundles with <see cref="BundleInfo.IsForceCached"/>. One that fails is tried again when it is needed. Does
+    /// nothing while it is running, or once it has succeeded.
     /// </summary>
     public async Task PrepareCache()
     {
@@ -58,16 +60,14 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
         CleanCacheObservables();
     }
 
-    /// <summary>Nobody hears of single bundles any more.</summary>
+    /// <summary>Removes all listeners to the progress of single bundles.</summary>
     public void CleanCacheObservables()
     {
         OnCachingItemStatusChanged = null;
         CacheItemCount = 0;
     }
 
-    /// <summary>
-    /// The caller gives the bundle back with <see cref="UnloadAssetBundle"/>. After a failure it may be asked for again.
-    /// </summary>
+    /// <summary>Release the bundle with <see cref="UnloadAssetBundle"/>. After a failure, it can be requested again.</summary>
     public async Task<Reply<AssetBundleProxy>> LoadAssetBundle(BundleInfo bundleInfo)
     {
         if (!uses.TryGetValue(bundleInfo, out var use))
@@ -79,17 +79,17 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
         use.Users++;
         var opened = await use.Opening;
         use.Bundle = opened.Value;
-        // Forgotten before the callers hear of the failure: they may try again at once.
+        // Removed before the callers learn of the failure: they may try again at once.
         if (!opened.Succeeded && uses.GetValueOrDefault(bundleInfo) == use)
             uses.Remove(bundleInfo);
         return opened;
     }
 
-    /// <summary>How much of a download is there, from 0 to 1. Null unless the bundle is being downloaded.</summary>
+    /// <summary>Downloaded fraction, from 0 to 1. Null unless the bundle is being downloaded.</summary>
     public float? Progress(BundleInfo bundleInfo) =>
         uses.GetValueOrDefault(bundleInfo) is { Bundle: null, Download: { } download } ? download.Progress : null;
 
-    /// <summary>Gives back one use. Does nothing for a bundle that did not come from here.</summary>
+    /// <summary>Releases one use of the bundle. Does nothing for a bundle that wasn't loaded here.</summary>
     public void UnloadAssetBundle(AssetBundleProxy? bundle)
     {
         foreach (var (info, use) in uses)
@@ -117,7 +117,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     private static string KeptName(BundleInfo info) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
 
-    /// <returns>Null when it has to be downloaded, also because the file has been damaged since.</returns>
+    /// <returns>Null if it must be downloaded, because the file is missing or damaged.</returns>
     private static AssetBundleProxy? ReadKept(byte[]? archive)
     {
         try
@@ -130,7 +130,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
         }
     }
 
-    /// <returns>Whether the bundle is at hand now.</returns>
+    /// <returns>Whether the bundle is ready now.</returns>
     private async Task<bool> Cache(BundleInfo info, int index)
     {
         var loading = LoadAssetBundle(info);
@@ -165,7 +165,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
 
     private AssetBundleProxy ReadShipped(string path)
     {
-        // The path may come from a server.
+        // The path may come from a server: it must not lead out of the game's folder.
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(shipped));
         var place = Path.GetFullPath(path, root);
         if (!place.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bundler;
 
-/// <summary>How far the preparation of the bundles is.</summary>
+/// <summary>Reports that the preparation of bundles has begun or ended.</summary>
 /// <param name="IsStarted">False when it has ended.</param>
-/// <param name="Error">None unless it has failed.</param>
+/// <param name="Error">Null unless it has failed.</param>
 public readonly record struct BundlerEventArgs(bool IsStarted, string? Error = null)
 {
     public bool IsFinished => !IsStarted;
@@ -10,7 +10,7 @@ public readonly record struct BundlerEventArgs(bool IsStarted, string? Error = n
     public bool HasError => !string.IsNullOrEmpty(Error);
 }
 
-/// <summary>What is there of the bundle that is being prepared.</summary>
+/// <summary>Progress of the bundle that is being prepared.</summary>
 /// <param name="ItemIndex">Counted from 0.</param>
 /// <param name="ItemProgress">From 0 to 1.</param>
 public readonly record struct CachingStatusEventArgs(int ItemIndex, float ItemProgress);

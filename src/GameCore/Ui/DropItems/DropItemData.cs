@@ -1,10 +1,12 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-/// <summary>A handful of things that pop out somewhere.</summary>
-/// <param name="globalPos">Where: a place in the world that the camera shows, or without a camera on the device screen.</param>
-/// <param name="targetCamera">The one that shows the place.</param>
-/// <param name="separationRadius">How far they spread in units; 0 for the usual distance.</param>
-/// <param name="pauseBetweenItems">Seconds from one to the next; -1 for the usual pause.</param>
+/// <summary>Some items that pop out at one point, such as coins that the player has won.</summary>
+/// <param name="globalPos">
+/// Where they pop out: in the world that the camera shows or, without a camera, on the device screen.
+/// </param>
+/// <param name="targetCamera">The camera that shows the position, if any.</param>
+/// <param name="separationRadius">How far they spread, in units; 0 for the default.</param>
+/// <param name="pauseBetweenItems">Seconds from one item to the next; -1 for the default.</param>
 public abstract class BaseDropItemData(Vector2 globalPos, Camera? targetCamera, float separationRadius, float pauseBetweenItems)
 {
     public float SeparationRadius => separationRadius;
@@ -13,7 +15,7 @@ public abstract class BaseDropItemData(Vector2 globalPos, Camera? targetCamera, 
 
     public abstract int MinItemsCount { get; }
 
-    /// <summary>One more than there can be, unless it equals the minimum.</summary>
+    /// <summary>Exclusive, unless it equals the minimum.</summary>
     public abstract int MaxItemsCount { get; }
 
     public virtual int RandomItemsCount =>
@@ -22,7 +24,7 @@ public abstract class BaseDropItemData(Vector2 globalPos, Camera? targetCamera, 
     internal Vector2 OnScreen => targetCamera?.ToScreen(globalPos) ?? globalPos;
 }
 
-/// <param name="itemTag">Whose things they are: the same word as that of their builder and receivers.</param>
+/// <param name="itemTag">The kind of items: the same tag as that of their builder and receivers.</param>
 /// <inheritdoc cref="BaseDropItemData(Vector2, Camera?, float, float)"/>
 public abstract class DropItemData(
     string itemTag, Vector2 globalPos, Camera? targetCamera, float separationRadius, float pauseBetweenItems)

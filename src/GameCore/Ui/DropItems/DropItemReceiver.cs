@@ -1,14 +1,14 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-/// <summary>Makes the widget that carries it the place where won things fly to.</summary>
+/// <summary>Makes the widget that it is added to a target for flying items.</summary>
 public abstract class DropItemReceiver : Component
 {
     private DropItemSystem? system;
 
-    /// <summary>Once for each thing that arrives.</summary>
+    /// <summary>Raised for each item that arrives.</summary>
     public event Block? OnItemDelivered;
 
-    /// <summary>What is hidden gets nothing. Without it a hidden counter stays the place of its things.</summary>
+    /// <summary>Stops receiving items while it is hidden. Otherwise even a hidden counter still gets them.</summary>
     public bool UnregisterOnDisable { get; init; }
 
     public abstract string DropTag { get; }
@@ -16,7 +16,7 @@ public abstract class DropItemReceiver : Component
     /// <summary>On the device screen.</summary>
     internal Vector2 DropPosition => Object.ToScreen(Object is Widget widget ? widget.Size / 2 : Vector2.Zero);
 
-    /// <summary>Whether these things, which have its tag, are for it.</summary>
+    /// <summary>Whether these items, whose tag already matches, are for it.</summary>
     public abstract bool TypeEquals(DropItemData itemData);
 
     public void ItemDelivered() => OnItemDelivered.SafeInvoke();

@@ -1,8 +1,7 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>
-/// Lets won things pop out, hover for a moment and fly one after another to their counters. It is also the place over
-/// which they fly.
+/// Makes won items pop out, hover for a moment and fly to their counters, one after another. By default, they are its children.
 /// </summary>
 public sealed class DropItemSystem : Widget
 {
@@ -14,7 +13,7 @@ public sealed class DropItemSystem : Widget
     private readonly DropItemSystemConfiguration config;
     private readonly List<DropItemView> flying = [];
 
-    /// <summary>The one that came last is asked first.</summary>
+    /// <summary>Latest first, which is also the order in which they are asked.</summary>
     private readonly List<DropItemReceiver> receivers = [];
     private readonly List<DropItemViewBuilder> viewBuilders = [];
 
@@ -22,7 +21,7 @@ public sealed class DropItemSystem : Widget
 
     public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
 
-    /// <summary>What is on its way there ends: its page may just have closed.</summary>
+    /// <summary>Destroys the items on their way to it: its page may just have closed.</summary>
     public void UnregisterReceiver(DropItemReceiver receiver)
     {
         receivers.Remove(receiver);
@@ -36,11 +35,13 @@ public sealed class DropItemSystem : Widget
 
     public void UnregisterViewBuilder(DropItemViewBuilder builder) => viewBuilders.Remove(builder);
 
-    /// <param name="dropItem">What, and where from.</param>
-    /// <param name="receiver">Where to. Otherwise to the first one who takes such things.</param>
-    /// <param name="parent">What they fly over, and end with. Otherwise over everything.</param>
-    /// <param name="maxItemsAmount">How many of all drops may be on their way at once; -1 for the usual number.</param>
-    /// <param name="overrideItemsCount">Exactly so many, whatever is on its way.</param>
+    /// <param name="dropItem">The items, and where they start.</param>
+    /// <param name="receiver">Where they fly to; by default, the first receiver that accepts them.</param>
+    /// <param name="parent">The widget that they fly over, and are destroyed with. By default, they fly over everything.</param>
+    /// <param name="maxItemsAmount">
+    /// How many items, of all drops together, may be on their way at once; -1 for the default.
+    /// </param>
+    /// <param name="overrideItemsCount">The exact number of items, however many are on their way; 0 for a random number.</param>
     public void DropItem(
         DropItemData dropItem, DropItemReceiver? receiver = null, Widget? parent = null,
         int maxItemsAmount = -1, int overrideItemsCount = 0)
@@ -72,7 +73,7 @@ public sealed class DropItemSystem : Widget
             view.Destroy();
     }
 
-    /// <summary>All of a drop hover for the same time, so that they leave as they came: one by one.</summary>
+    /// <summary>All items of a drop hover equally long, so that they leave as they came: one by one.</summary>
     private void Hover(DropItemView view, Vector2 place, float wait, float seconds, Action then)
     {
         var sinking = float.Lerp(config.MinPauseMoveSpeed, config.MaxPauseMoveSpeed, Random.Shared.NextSingle()) * seconds;
@@ -103,7 +104,7 @@ public sealed class DropItemSystem : Widget
         }
 
         builder.AddItem(view);
-        // The view is used again, and must not keep a scene in memory that has ended.
+        // The view will be reused, and must not keep a closed scene in memory.
         (var receiver, view.Receiver) = (view.Receiver, null);
         if (receiver == null)
             return;
@@ -120,7 +121,7 @@ public sealed class DropItemSystem : Widget
     private static Vector2 PointInCircle()
     {
         var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        // The root spreads them evenly: a ring has more room the larger it is.
+        // The square root spreads them evenly: a ring has more room the larger it is.
         return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
     }
 }

@@ -2,20 +2,20 @@ namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 public sealed record DropItemSystemConfiguration : FeatureConfig
 {
-    /// <summary>How far things spread where they pop out, in units.</summary>
+    /// <summary>How far items spread when they pop out, in units.</summary>
     public float SeparationRadius { get; init; } = 50;
 
-    /// <summary>How fast they sink while they hover, in units per second.</summary>
+    /// <summary>How fast items sink while they hover, in units per second.</summary>
     public float MinPauseMoveSpeed { get; init; } = 10;
 
     public float MaxPauseMoveSpeed { get; init; } = 15;
 }
 
-/// <summary>Shows what the player has won on its way to the counter.</summary>
+/// <summary>Shows won items flying to their counters.</summary>
 public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
     : Feature(FeatureDependencyType.DropItemSystem, "DropItemSystem Feature")
 {
-    /// <summary>Counters can make themselves known to it at any time. Until the feature has started, nothing flies.</summary>
+    /// <summary>Counters can register with it at any time. Until the feature has started, nothing flies.</summary>
     public DropItemSystem System { get; } = new(config);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-/// <summary>One thing on its way.</summary>
+/// <summary>One flying item.</summary>
 public sealed class DropItemView : Widget
 {
     private readonly Picture picture = new();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-/// <summary>Gives the flying things of one tag their pictures, and uses them again.</summary>
+/// <summary>Provides the views of the flying items with one tag, and reuses them.</summary>
 public abstract class DropItemViewBuilder : Component
 {
     private readonly Queue<DropItemView> viewPool = [];
@@ -8,14 +8,14 @@ public abstract class DropItemViewBuilder : Component
 
     public abstract string DropTag { get; }
 
-    /// <summary>One that nobody sees yet. None for things that it does not know.</summary>
+    /// <summary>Returns a view that is still transparent, or null for items that it doesn't know.</summary>
     public DropItemView? TakeItem(DropItemData itemData, Widget parent)
     {
         var sprite = TakeSprite(itemData);
         if (sprite.IsNone)
             return null;
         DropItemView? view;
-        // Some have ended with the screen on which they flew.
+        // Some were destroyed with the screen on which they flew.
         while (viewPool.TryDequeue(out view) && view.IsGone) { }
         view = parent.Add(view ?? new DropItemView());
         view.Sprite = sprite;
@@ -24,7 +24,7 @@ public abstract class DropItemViewBuilder : Component
         return view;
     }
 
-    /// <summary>Takes back what has arrived.</summary>
+    /// <summary>Takes back the view of an item that has arrived.</summary>
     public void AddItem(DropItemView view)
     {
         view.Active = false;

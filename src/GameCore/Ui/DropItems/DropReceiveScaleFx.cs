@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
-/// <summary>Lets a counter pulse with everything that arrives. Stands beside its <see cref="DropItemReceiver"/>.</summary>
+/// <summary>Makes a counter pulse whenever an item arrives. Add it beside the counter's <see cref="DropItemReceiver"/>.</summary>
 public sealed class DropReceiveScaleFx : Component
 {
     private const float Larger = 1.1f, Seconds = 0.2f;

@@ -1,11 +1,11 @@
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>Pages that a game brings along, each under its key.</summary>
+/// <summary>A game's own pages, each with its key.</summary>
 public sealed class ExternalFragments : ICustomFragmentProvider
 {
     private readonly Dictionary<string, Func<Fragment>> pages = [];
 
-    /// <param name="customFragments">Of two with the same key the later one counts.</param>
+    /// <param name="customFragments">If two have the same key, the later one wins.</param>
     public ExternalFragments(params IEnumerable<(string Key, Func<Fragment>? Fragment)> customFragments)
     {
         foreach (var (index, (key, fragment)) in customFragments.Index())

@@ -5,10 +5,12 @@ public abstract class Fragment : Widget, IBackPressListener
 {
     private const float SlideSeconds = 0.2f;
 
-    /// <summary>Dragged further than this part of its width, it closes.</summary>
+    /// <summary>The page closes when it is dragged further than this fraction of its width.</summary>
     private const float CloseDragCoefficient = 0.5f;
 
-    /// <summary>Back leads to the previous page, close out of all of them. The first page has no back button.</summary>
+    /// <summary>
+    /// Back returns to the previous page, close closes all of them. The first page has no back button, unless it lies on a panel.
+    /// </summary>
     private readonly RoundButton backButton, closeButton;
 
     private FragmentLoaderController? loader;
@@ -17,7 +19,7 @@ public abstract class Fragment : Widget, IBackPressListener
 
     protected Fragment(Phrase title)
     {
-        // It also catches what is meant for the pages behind it.
+        // Blocks taps on the pages behind it, even beside it.
         Anchor = Anchor.Fill;
         IsHitTarget = true;
         HitShape = static _ => true;
@@ -31,7 +33,7 @@ public abstract class Fragment : Widget, IBackPressListener
         });
         closeButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () =>
         {
-            // The first page goes the way of the back key, so that its BackRequest is heard.
+            // On the first page it does what the back key does, so that BackRequest is called.
             if (IsFirst)
                 OnBackPress();
             else
@@ -42,15 +44,15 @@ public abstract class Fragment : Widget, IBackPressListener
         });
     }
 
-    /// <summary>No two pages of a stack have the same.</summary>
+    /// <summary>Unique among the pages of a stack.</summary>
     public abstract int FragmentId { get; }
 
     public FragmentsController FragmentsController { get; internal set; } = null!;
 
-    /// <summary>Its wooden frame, as large as what the page puts into it.</summary>
+    /// <summary>Its wooden frame, which fits around the content that the page adds to it.</summary>
     protected Panel Frame { get; }
 
-    /// <summary>0 in its place, 1 out of sight.</summary>
+    /// <summary>How far it has slid out: 0 is in place, 1 is out of sight.</summary>
     internal float Aside => Position.X / Width;
 
     internal bool IsFirst
@@ -67,7 +69,7 @@ public abstract class Fragment : Widget, IBackPressListener
             FragmentsController.CloseAll();
     }
 
-    /// <summary>What the back key and the arrow do.</summary>
+    /// <summary>Called by the back key and the back button.</summary>
     public bool OnBackPress()
     {
         if (!isLeaving && !BackRequest())
@@ -75,12 +77,12 @@ public abstract class Fragment : Widget, IBackPressListener
         return true;
     }
 
-    /// <summary>Covers the page until its data are there. While it is covered another title changes nothing.</summary>
+    /// <summary>Covers the page until its data has loaded. Changes nothing if it is already shown, not even the title.</summary>
     public void ShowLoader(Phrase title) => (loader ??= Cover(new FragmentLoaderController())).Show(title);
 
     public void HideLoader() => loader?.Hide();
 
-    /// <summary>Covers the page with what went wrong. While it is covered another error changes nothing.</summary>
+    /// <summary>Covers the page with an error message. Changes nothing if one is already shown.</summary>
     /// <param name="repeatBlock">Tries again.</param>
     public void ShowError(Block repeatBlock) =>
         ShowError(repeatBlock, Texts.ClansErrorCommonTitle, Texts.ClansErrorCommonDescription);
@@ -88,7 +90,7 @@ public abstract class Fragment : Widget, IBackPressListener
     public void ShowError(Block repeatBlock, Phrase title, Phrase message) =>
         (error ??= Cover(new FragmentErrorController())).Show(repeatBlock, title, message);
 
-    /// <returns>Whether there was an error to take away.</returns>
+    /// <returns>Whether an error was shown.</returns>
     public bool HideError()
     {
         var wasShown = error?.IsShown ?? false;
@@ -126,13 +128,13 @@ public abstract class Fragment : Widget, IBackPressListener
         Stage.Sound.Play(Sounds.PanelClose);
     }
 
-    /// <summary>The page that covered it has gone.</summary>
+    /// <summary>Called when the page that covered it has closed.</summary>
     protected internal virtual void OnFocus() { }
 
-    /// <summary>Another page covers it.</summary>
+    /// <summary>Called when another page opens over it.</summary>
     protected internal virtual void LostFocus() { }
 
-    /// <returns>Whether the page itself had a way to go back, out of a search for instance, and stays.</returns>
+    /// <returns>Whether the page went back within itself, out of a search for instance, and stays open.</returns>
     protected virtual bool BackRequest() => false;
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>Lies over all that a page shows, inside its frame.</summary>
+/// <summary>Covers all of a page's content, inside its frame.</summary>
 internal abstract class FragmentCover : Fader
 {
     protected FragmentCover() : base(seconds: 0.2f)

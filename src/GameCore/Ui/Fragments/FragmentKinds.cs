@@ -29,13 +29,13 @@ public enum ClanFragmentKind
     FragmentsCount = 15,
 }
 
-/// <summary>One row of numbers for all kinds of pages, as a stack holds only one of each.</summary>
+/// <summary>Gives pages of all kinds unique ids, as a stack holds only one of each.</summary>
 public static class FragmentKindUtils
 {
     public static int GetFragmentId(CoreFragmentKind kind) => (int)kind;
 
     public static int GetFragmentId(ClanFragmentKind kind) => (int)CoreFragmentKind.FragmentsCount + (int)kind;
 
-    /// <summary>For pages that others bring along and number themselves, from 0.</summary>
+    /// <summary>For custom pages, which are numbered from 0 by whoever adds them.</summary>
     public static int GetFragmentId(int kind) => GetFragmentId(ClanFragmentKind.FragmentsCount) + kind;
 }

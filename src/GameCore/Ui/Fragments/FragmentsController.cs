@@ -21,10 +21,10 @@ public sealed class FragmentsController : Widget, ILateUpdate
 
     public event Block<int>? FragmentsCountChanged;
 
-    /// <summary>All pages have gone, and the shade behind them as well.</summary>
+    /// <summary>Raised when all pages have closed, and the shade behind them has faded.</summary>
     public event Block? Closed;
 
-    /// <summary>There is something to go back to under the first page, which then has a back button too.</summary>
+    /// <summary>There is a panel to go back to under the first page, which then has a back button too.</summary>
     public bool LiesOnPanel { get; init; }
 
     public int FragmentsCount => fragments.Count;
@@ -44,7 +44,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
         CurrentFragment?.LostFocus();
         fragments.Add(fragment);
         fragment.FragmentsController = this;
-        // However it ends.
+        // Takes it off the stack however it is destroyed.
         fragment.Own(Disposable.Create(() => Close(fragment)));
         fragment.Own(Disposable.Create(() => fragment.Stage.Unloading.RequestUnload()));
         Add(fragment);
@@ -75,7 +75,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
         CountChanged();
     }
 
-    /// <summary>A page is seen as far as it is in its place and those before it are not.</summary>
+    /// <summary>Pages fade in as they slide into place, and fade out what is behind them.</summary>
     void ILateUpdate.LateUpdate()
     {
         var uncovered = 1f;

@@ -2,12 +2,12 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>Opens pages on one stack: those that everybody knows by their kind, others by a key.</summary>
+/// <summary>Opens pages on one stack: standard ones by their kind, custom ones by a key.</summary>
 public sealed class FragmentsSystem(FragmentsController fragmentsController)
 {
     private readonly List<ICustomFragmentProvider> customFragmentProviders = [];
 
-    /// <summary>None until the clans have connected.</summary>
+    /// <summary>Null until the clans have connected.</summary>
     public IClansOpeners? Clans { get; set; }
 
     public void ShowFragment(Fragment fragment) => fragmentsController.AddFragment(fragment);
@@ -22,7 +22,7 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
 
     public void ShowFragment(ClanFragmentKind kind) => Clans?.ShowFragment(this, kind);
 
-    /// <summary>Asks the providers in the order in which they came. Nothing happens when none of them knows the key.</summary>
+    /// <summary>Opens the page of the first provider that knows the key. Does nothing if none of them does.</summary>
     public void ShowCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null)
     {
         var found = customFragmentProviders.Select(provider => provider.GetCustomFragment(fragmentKey))
@@ -39,11 +39,11 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
     public void RemoveCustomFragmentProvider(ICustomFragmentProvider provider) => customFragmentProviders.Remove(provider);
 }
 
-/// <summary>Makes the system of each stack.</summary>
-/// <param name="externalFragments">The first that each of them asks for a page by its key.</param>
+/// <summary>Creates the <see cref="FragmentsSystem"/> of each stack.</summary>
+/// <param name="externalFragments">The first provider that each of them asks for a custom page.</param>
 public sealed class FragmentsSystemFactory(ExternalFragments? externalFragments)
 {
-    /// <summary>A new system was made: a chance to add what it is to open.</summary>
+    /// <summary>Raised with each new system, so that others can add their pages to it.</summary>
     public event Block<FragmentsSystem>? FragmentsSystemBuilding;
 
     public FragmentsSystem Create(FragmentsController fragmentsController)

@@ -1,21 +1,21 @@
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>What the framework opens of the clans, which stand above it.</summary>
+/// <summary>Lets the framework open pages of the clans, which it can't reference.</summary>
 public interface IClansOpeners
 {
-    /// <summary>The player has a profile there that they can edit.</summary>
+    /// <summary>The player has a profile in the clans, which they can edit.</summary>
     bool IsRegistered { get; }
 
-    /// <summary>The portrait that the player has chosen there; none before that.</summary>
+    /// <summary>The portrait that the player has chosen for the clans, if any.</summary>
     SpriteId Portrait { get; }
 
-    /// <summary>Pages that need more than their kind to open are left alone.</summary>
+    /// <summary>Ignores pages that need more than their kind to open.</summary>
     void ShowFragment(FragmentsSystem fragmentsSystem, ClanFragmentKind kind);
 
     void ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem);
 }
 
-/// <summary>The panels of the clans window, which the clans connect to the screens as their layer.</summary>
+/// <summary>The clans window, as a layer of the framework's screens.</summary>
 public interface IClansLayer
 {
     void Open();

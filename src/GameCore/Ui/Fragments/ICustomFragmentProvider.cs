@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>Brings pages along that the framework knows only by a key.</summary>
+/// <summary>Provides custom pages, which the framework knows only by a key.</summary>
 public interface ICustomFragmentProvider
 {
-    /// <returns>A new page, or null when this one has none of that key.</returns>
+    /// <returns>A new page, or null if it has none with this key.</returns>
     Fragment? GetCustomFragment(string fragmentKey);
 }
 

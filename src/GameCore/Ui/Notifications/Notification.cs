@@ -7,5 +7,5 @@ public enum NotificationType
     Information = 2,
 }
 
-/// <summary>A short word to the player that needs no answer.</summary>
+/// <summary>A short message to the player that needs no answer.</summary>
 public readonly record struct Notification(NotificationType Type, Phrase Message);

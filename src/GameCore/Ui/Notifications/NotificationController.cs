@@ -2,24 +2,26 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Ui.Notifications;
 
-/// <summary>Where the banner slides in, waits for two seconds and slides out again, whatever the game's time does.</summary>
+/// <summary>
+/// Slides the banner in and, two seconds later, out again. It runs in real time, even while the game is paused.
+/// </summary>
 public sealed class NotificationController : Widget
 {
     private const float SlideSeconds = 0.2f, ShownSeconds = 2, FreeAfterSeconds = 0.4f, Hidden = 14;
 
-    /// <summary>From the upper edge: leaves the game's counters in sight, and hides no more of a page than its title.</summary>
+    /// <summary>Distance from the upper edge: below the game's counters or, while a page is open, over its title.</summary>
     private const float BelowCounters = 44, OverTitle = 3;
 
     private Banner? banner;
 
     public NotificationController() => Anchor = Anchor.Fill;
 
-    /// <summary>The next notification may come.</summary>
+    /// <summary>Raised when the next notification can be shown.</summary>
     public event Action? OnFree;
 
     public bool IsBusy => banner != null;
 
-    /// <summary>The pages that may be open.</summary>
+    /// <summary>Tells whether a page is open.</summary>
     public ICoreScreensSystem? Pages { get; set; }
 
     public void ShowNotification(Notification notification)
@@ -33,7 +35,7 @@ public sealed class NotificationController : Widget
             _ => Banner.Info(notification.Message),
         });
         Stage.Sound.Play(notification.Type == NotificationType.Warning ? Sounds.BannerError : Sounds.Banner);
-        // Also when it is destroyed from outside.
+        // Even if it is destroyed from outside.
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);
@@ -42,7 +44,7 @@ public sealed class NotificationController : Widget
         banner.Later(ShownSeconds, () => Hide(FreeAfterSeconds)).InRealTime();
     }
 
-    /// <summary>Slides out what is shown, without waiting for its time.</summary>
+    /// <summary>Slides the banner out at once, if there is one.</summary>
     public void ForceFinishNotification()
     {
         banner?.KillTweens();

@@ -3,11 +3,11 @@ namespace Tarrowind.GameCore.Ui.Notifications;
 /// <summary>Shows notifications one after another in the banner at the top of the screen.</summary>
 public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notifications, "Notifications Feature")
 {
-    /// <summary>The first one is on the screen, or will be as soon as there is a banner.</summary>
+    /// <summary>The first one is on the screen, or will be as soon as there is a controller.</summary>
     private readonly List<Notification> notifications = [];
     private NotificationController? controller;
 
-    /// <summary>Gives it the banner.</summary>
+    /// <summary>Sets the controller that shows the banner.</summary>
     public void Inject(NotificationController controller)
     {
         if (this.controller != null)
@@ -17,7 +17,9 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
         ShowFirst();
     }
 
-    /// <summary>The same message twice in a row is shown once. One that is on the screen alone slides in again.</summary>
+    /// <summary>
+    /// The same message twice in a row is shown once. If it is on the screen and no other one waits, it slides in again.
+    /// </summary>
     public void ShowNotification(Notification notification)
     {
         if (notifications.Count > 0 && notifications[^1] == notification)

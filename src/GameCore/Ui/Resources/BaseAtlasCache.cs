@@ -3,10 +3,10 @@ using Tarrowind.Vavodazev;
 namespace Tarrowind.GameCore.Scaling;
 
 /// <summary>
-/// The pictures of some folders below <c>content/art</c>. It fails when a folder has none at all; for a single damaged one there
-/// is a stand-in.
+/// Loads the pictures in some folders of <c>content/art</c>. Fails if a folder has none at all; a single damaged picture is
+/// replaced by a placeholder.
 /// </summary>
-/// <param name="owner">Its frames drive the start.</param>
+/// <param name="owner">The pictures are loaded by its stage.</param>
 public abstract class BaseAtlasCache(Behaviour owner, string[] folders) : ResourceCache
 {
     protected override async Task Load()
@@ -19,8 +19,8 @@ public abstract class BaseAtlasCache(Behaviour owner, string[] folders) : Resour
     }
 }
 
-/// <summary>What every screen and alert of the framework is made of.</summary>
+/// <summary>The pictures that the framework's screens and alerts are made of.</summary>
 public sealed class CoreCache(Behaviour owner) : BaseAtlasCache(owner, ["kit", "icons"]);
 
-/// <summary>What the game shows while it starts.</summary>
+/// <summary>The pictures that the game shows while it starts.</summary>
 public sealed class GameCache(Behaviour owner, params string[] folders) : BaseAtlasCache(owner, folders);

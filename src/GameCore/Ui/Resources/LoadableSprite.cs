@@ -4,8 +4,8 @@ using Tarrowind.Engine.Hosting;
 namespace Tarrowind.GameCore.Ui.Resources;
 
 /// <summary>
-/// A picture that is loaded only while it is shown. Each user takes a <see cref="TransientInstance"/> and disposes it;
-/// that gives back what was loaded exactly once, also when it arrives only afterwards.
+/// A picture that is loaded only while it is shown. Each user takes a <see cref="TransientInstance"/> and disposes it, which
+/// releases the picture exactly once, even if it arrives only afterwards.
 /// </summary>
 public abstract class LoadableSprite : IDisposable
 {
@@ -15,7 +15,7 @@ public abstract class LoadableSprite : IDisposable
     /// <summary>A new handle to the same picture, for another view.</summary>
     public abstract LoadableSprite TransientInstance { get; }
 
-    /// <returns>Null when there is no such picture, or nobody wants it any more.</returns>
+    /// <returns>Null if there is no such picture, or this handle has been disposed.</returns>
     public Task<Sprite?> LoadAsync(Stage stage) => loading ??= Load(stage);
 
     public void Dispose()
@@ -27,7 +27,7 @@ public abstract class LoadableSprite : IDisposable
 
     protected abstract Task<Sprite?> DoLoad(Stage stage);
 
-    /// <summary>Follows each load that came to its end.</summary>
+    /// <summary>Called once for each load that has completed.</summary>
     protected abstract void DoRelease();
 
     private async Task<Sprite?> Load(Stage stage)
@@ -43,7 +43,7 @@ public abstract class LoadableSprite : IDisposable
     }
 }
 
-/// <summary>One of the game's own pictures, which are there at any time.</summary>
+/// <summary>One of the game's own pictures, which are always available.</summary>
 public sealed class DirectReferenceSprite(SpriteId sprite) : LoadableSprite
 {
     public override LoadableSprite TransientInstance => new DirectReferenceSprite(sprite);
@@ -53,7 +53,7 @@ public sealed class DirectReferenceSprite(SpriteId sprite) : LoadableSprite
     protected override void DoRelease() { }
 }
 
-/// <summary>A picture in a bundle, which stays loaded as long as it is shown.</summary>
+/// <summary>A picture from a bundle, which stays loaded while the picture is shown.</summary>
 public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info, string name) : LoadableSprite
 {
     private AssetBundleProxy? bundle;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Resources;
 
-/// <summary>Shows one loadable picture after the other, each in its own proportions.</summary>
+/// <summary>Shows a <see cref="LoadableSprite"/> in its own proportions.</summary>
 public sealed class LoadableSpriteView : Picture
 {
     private LoadableSprite? shown;
@@ -12,7 +12,7 @@ public sealed class LoadableSpriteView : Picture
         Own(Disposable.Create(() => shown?.Dispose()));
     }
 
-    /// <summary>From now on the handle is this view's, which disposes it when it is no longer shown.</summary>
+    /// <summary>Takes over the handle, and disposes it when the picture is no longer shown.</summary>
     public void SetSprite(LoadableSprite? next)
     {
         if (IsGone)

@@ -8,7 +8,7 @@ public enum CacheState
     Initialized = 2,
 }
 
-/// <summary>Something that the interface cannot do without, loaded before the features start.</summary>
+/// <summary>Resources that the interface can't do without, loaded before the features start.</summary>
 public abstract class ResourceCache
 {
     public CacheState State { get; private set; }
@@ -18,7 +18,7 @@ public abstract class ResourceCache
     /// <summary>Why loading failed.</summary>
     public string ErrorMessage { get; private set; } = "";
 
-    /// <summary>Begins to load unless that is done or on its way. After a failure it tries again.</summary>
+    /// <summary>Starts loading, unless that is done or under way. After a failure, it tries again.</summary>
     public async Task Initialize()
     {
         if (State is CacheState.Initialising or CacheState.Initialized)

@@ -2,10 +2,10 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Vavodazev.Scaling;
 
-/// <summary>How fine pictures are on a desktop: as fine as the window, if the machine has the memory for it.</summary>
+/// <summary>The resolution of pictures on a desktop: that of the window, if the machine has the memory for it.</summary>
 public static class DesktopScales
 {
-    /// <summary>With this much, system and browser leave no room for the largest pictures.</summary>
+    /// <summary>With no more than this, the system and a browser leave no room for the largest pictures.</summary>
     private const int SmallMachineMB = 4096;
 
     public static IScaleSelector Selector { get; } = new MemoryBasedSelector(

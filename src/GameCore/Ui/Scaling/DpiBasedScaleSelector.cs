@@ -2,15 +2,15 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Vavodazev.Scaling;
 
-/// <summary>Goes by the size of the window: the first rule that holds decides.</summary>
-/// <param name="reserveSelector">Decides when no rule holds.</param>
+/// <summary>Chooses by the size of the window: the first rule that applies decides.</summary>
+/// <param name="reserveSelector">Decides if no rule applies.</param>
 public sealed class DpiBasedScaleSelector(IScaleSelector reserveSelector, params ScalingRule[] rules) : IScaleSelector
 {
     private static readonly Vector2 referenceResolution = new(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
 
     public Scale DetectScale(Device device, Vector2 window)
     {
-        // All of the screen is fitted into the window, which may be wider or higher.
+        // The whole screen is fitted into the window, which may be wider or higher.
         var pixels = window / referenceResolution;
         var dpi = MathF.Min(pixels.X, pixels.Y);
         foreach (var rule in rules)

@@ -2,8 +2,8 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Vavodazev.Scaling;
 
-/// <summary>Leaves the decision to one of two others, by the memory of the machine.</summary>
-/// <param name="minMemoryMB">A machine has to have more than this for <paramref name="moreMemorySelector"/>.</param>
+/// <summary>Lets one of two other selectors decide, depending on the machine's memory.</summary>
+/// <param name="minMemoryMB">A machine needs more than this for <paramref name="moreMemorySelector"/>.</param>
 public sealed class MemoryBasedSelector(
     int minMemoryMB, IScaleSelector lessMemorySelector, IScaleSelector moreMemorySelector) : IScaleSelector
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>One of the framework's own screens. It slides up when it opens, and down when it is closed, which ends it.</summary>
+/// <summary>A screen that slides up when it opens; when it closes, it slides down and is destroyed.</summary>
 public abstract class CorePanel : Widget, IBackPressListener
 {
     protected const float TransitionStep = 0.2f;
@@ -8,7 +8,7 @@ public abstract class CorePanel : Widget, IBackPressListener
     private readonly Widget content;
     private bool processing, isClosing;
 
-    /// <param name="content">Slides. What is added behind it, a shade for instance, only fades.</param>
+    /// <param name="content">The part that slides. Anything behind it, such as a shade, only fades.</param>
     protected CorePanel(Widget content)
     {
         Anchor = Anchor.Fill;
@@ -16,12 +16,12 @@ public abstract class CorePanel : Widget, IBackPressListener
         AddComponent(new BackPressListening(this));
     }
 
-    /// <summary>Opens pages in it, if it has a place for them.</summary>
+    /// <summary>Opens the panel's pages; null if it has none.</summary>
     public FragmentsSystem? FragmentsSystem { get; private set; }
 
     protected PanelsController Controller { get; private set; } = null!;
 
-    /// <summary>The place for pages in it.</summary>
+    /// <summary>Holds the panel's pages; null if it has none.</summary>
     protected virtual FragmentsController? Fragments => null;
 
     public virtual void Open()
@@ -41,7 +41,7 @@ public abstract class CorePanel : Widget, IBackPressListener
         content.SlideToY(-Height, TransitionStep).With(Ease.InQuad).InRealTime().OnEnd(Hided);
     }
 
-    /// <summary>While it is still opening it refuses.</summary>
+    /// <summary>Closes the panel and returns true, unless it is still opening.</summary>
     public virtual bool CloseRequest()
     {
         if (processing)
@@ -50,10 +50,10 @@ public abstract class CorePanel : Widget, IBackPressListener
         return true;
     }
 
-    /// <summary>The panel over it has closed.</summary>
+    /// <summary>Called when the panel in front of it has closed.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>A panel that refuses to close uses the key up as well.</summary>
+    /// <summary>Handles the key even if the panel can't close yet.</summary>
     public virtual bool OnBackPress()
     {
         CloseRequest();

@@ -2,12 +2,12 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>The framework's own layer: a stack of pages, and what opens over it.</summary>
+/// <summary>The framework's own layer: a stack of pages, and panels that open in front of it.</summary>
 internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root)
     : PanelsController(fragmentsSystemFactory, root)
 {
     /// <param name="show">Opens the page.</param>
-    /// <param name="checkShowed">Leaves alone what the player is doing in this layer already.</param>
+    /// <param name="checkShowed">Does nothing if the player already has something open in this layer.</param>
     public void OpenFragment(Action<FragmentsSystem> show, bool checkShowed = true)
     {
         if (IsShowed && checkShowed)
@@ -16,7 +16,7 @@ internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSyste
         if (panel == null)
             Place(panel = new FragmentsPanel());
         show(panel.FragmentsSystem!);
-        // Perhaps nobody had such a page.
+        // Perhaps there was no such page.
         if (panel.IsEmpty)
             panel.Destroy();
         else

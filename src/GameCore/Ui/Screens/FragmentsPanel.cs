@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>Nothing but a stack of pages. It opens with the first one and ends with the last.</summary>
+/// <summary>A panel that is only a stack of pages. It opens with the first one and closes with the last.</summary>
 public sealed class FragmentsPanel : CorePanel
 {
     public FragmentsPanel() : this(new FragmentsController()) { }

@@ -2,18 +2,20 @@ using Tarrowind.GameCore.Features.Screens.Panels;
 
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>What everybody may do with the framework's own screens.</summary>
+/// <summary>Opens, hides and shows the screens of the framework and the clans.</summary>
 public interface ICoreScreensSystem : IClansWindow
 {
-    /// <summary>The player is in one of them, and not in the game.</summary>
+    /// <summary>Whether any of these screens is open: the player isn't in the game then.</summary>
     bool HasOpenedPanels { get; }
 
-    /// <summary>Takes in a layer that the clans or the game bring along.</summary>
-    /// <param name="type">Theirs.</param>
-    /// <param name="connect">Makes its panels from what prepares their pages, and the place where they are shown.</param>
+    /// <summary>Adds the layer of the clans or the game.</summary>
+    /// <param name="type">Which of the layers it is.</param>
+    /// <param name="connect">
+    /// Creates the layer, given a factory for its stacks of pages and the widget that holds its panels.
+    /// </param>
     T Connect<T>(ScreenType type, Func<FragmentsSystemFactory, Widget, T> connect) where T : PanelsController;
 
-    /// <summary>Does nothing while another page is open.</summary>
+    /// <summary>Does nothing if a page or the bonus code panel is already open.</summary>
     void OpenFragment(CoreFragmentKind kind);
 
     void OpenFragment(ClanFragmentKind kind);
@@ -21,23 +23,23 @@ public interface ICoreScreensSystem : IClansWindow
     /// <summary>The page of the player's clan, on its perks.</summary>
     void OpenClanUpgrades();
 
-    /// <summary>Lets the clans window be seen again.</summary>
+    /// <summary>Shows the clans window again after <see cref="HideClans"/>.</summary>
     void ShowClans();
 
-    /// <summary>Puts the clans window out of sight, and leaves it open.</summary>
+    /// <summary>Hides the clans window without closing it.</summary>
     void HideClans();
 
-    /// <param name="fragmentKey">As one of the <see cref="ICustomFragmentProvider"/>s knows it.</param>
-    /// <param name="data">For the page.</param>
-    /// <param name="checkShowed">False opens it also over another page.</param>
+    /// <param name="fragmentKey">A key that one of the <see cref="ICustomFragmentProvider"/>s knows.</param>
+    /// <param name="data">Arguments for the page.</param>
+    /// <param name="checkShowed">False opens it even if another page is open.</param>
     void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null, bool checkShowed = true);
 
     /// <summary>Lets the player redeem a bonus code, over the page that is open.</summary>
     void OpenCouponPanel();
 
-    /// <summary>Lets the pages be seen again.</summary>
+    /// <summary>Shows the pages again after <see cref="HideFragments"/>.</summary>
     void ShowFragments();
 
-    /// <summary>Puts the pages out of sight, and leaves them open.</summary>
+    /// <summary>Hides the pages without closing them.</summary>
     void HideFragments();
 }

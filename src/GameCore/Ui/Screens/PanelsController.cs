@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>A layer of panels. The one that was opened last is in front.</summary>
+/// <summary>A layer of panels. The last one opened is in front.</summary>
 public class PanelsController
 {
     private const float FadeSeconds = 0.2f;
@@ -9,7 +9,7 @@ public class PanelsController
     private readonly List<CorePanel> openedPanels = [];
 
     /// <param name="fragmentsSystemFactory">For panels with pages in them.</param>
-    /// <param name="root">Holds the panels. It is there while the layer can be seen.</param>
+    /// <param name="root">Holds the panels. It is active only while the layer can be seen.</param>
     public PanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root)
     {
         (this.fragmentsSystemFactory, Root) = (fragmentsSystemFactory, root);
@@ -20,7 +20,7 @@ public class PanelsController
 
     public CorePanel? CurrentPanel => openedPanels.LastOrDefault();
 
-    /// <summary>The player is in this layer: from its first panel to its last one, whether it can be seen or not.</summary>
+    /// <summary>Whether any panel of the layer is open, even if the layer is hidden.</summary>
     public bool IsShowed
     {
         get;
@@ -82,7 +82,7 @@ public class PanelsController
     {
         panel.Inject(this, fragmentsSystemFactory);
         openedPanels.Add(panel);
-        // However it ends.
+        // Removes it from the list however it is destroyed.
         panel.Own(Disposable.Create(() => PanelClosed(panel)));
         Root.Add(panel);
     }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Screens.Panels;
 
-/// <summary>The layers of the framework's own screens.</summary>
+/// <summary>Layers of screens in front of every scene.</summary>
 public enum ScreenType
 {
     Core = 0,

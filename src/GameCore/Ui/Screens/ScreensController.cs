@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Features.Screens.Panels;
 
 namespace Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>Keeps the layers of panels.</summary>
+/// <summary>Holds the layers of panels.</summary>
 public sealed class ScreensController : ICoreScreensSystem
 {
     private readonly FragmentsSystemFactory fragmentsSystemFactory;

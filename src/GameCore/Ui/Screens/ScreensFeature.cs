@@ -9,7 +9,7 @@ public sealed record ScreensFeatureConfig : FeatureConfig
 /// <summary>The framework's own screens, such as the settings, in front of every scene.</summary>
 public sealed class ScreensFeature(ScreensFeatureConfig config) : Feature(FeatureDependencyType.Screens, "Screens Feature")
 {
-    /// <summary>None before the feature has started.</summary>
+    /// <summary>Null until the feature has started.</summary>
     public ICoreScreensSystem? CoreScreensSystem { get; private set; }
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
@@ -21,6 +21,6 @@ public sealed class ScreensFeature(ScreensFeatureConfig config) : Feature(Featur
 
 public static class ScreensFeatureExtensions
 {
-    /// <summary>None when it is switched off.</summary>
+    /// <summary>Null if the feature is switched off.</summary>
     public static ScreensFeature? Screens(this IFeatureStorage storage) => storage.GetFeature<ScreensFeature>();
 }

@@ -5,7 +5,7 @@ public sealed class ActiveBadge(string? id, int level)
 {
     public ActiveBadge(JSONNode node) : this(null, 0) => FromJson(node);
 
-    /// <summary>Null when the player wears none.</summary>
+    /// <summary>Null or empty when the player wears none.</summary>
     public string? Id { get; private set; } = id;
 
     public int Level { get; private set; } = level;

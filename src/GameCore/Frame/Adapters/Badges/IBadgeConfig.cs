@@ -28,7 +28,7 @@ public interface IBadgeConfigData
     IGameBadge AsGameBadge { get; }
 }
 
-/// <summary>A badge that can be earned. A server may change what its levels require.</summary>
+/// <summary>A badge with what its levels require, which a server may change.</summary>
 public interface IGameBadge
 {
     string Id { get; }
