@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.LocalServer;
 
-/// <summary>The servers as a program of their own, for several games that are to meet.</summary>
+/// <summary>Runs the servers as a program of their own, so that several games can meet.</summary>
 internal static class Program
 {
     private const string Usage = """

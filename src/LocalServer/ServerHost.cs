@@ -11,7 +11,7 @@ using Tarrowind.LocalServer.Vorn;
 
 namespace Tarrowind.LocalServer;
 
-/// <summary>All the servers that the game talks to, behind one address. Its members may be used from any thread.</summary>
+/// <summary>All the servers that the game talks to, behind one address. Thread-safe.</summary>
 public sealed class ServerHost : IAsyncDisposable
 {
     private readonly Database database;
@@ -51,7 +51,7 @@ public sealed class ServerHost : IAsyncDisposable
         dispatcher = new Dispatcher(services, database, Faults, settings.RecordsRequests ? Requests : null, settings.Log);
     }
 
-    /// <summary>Where the server listens, without a closing slash: <c>http://127.0.0.1:40123</c>.</summary>
+    /// <summary>The address without a trailing slash: <c>http://127.0.0.1:40123</c>.</summary>
     public string Address => Addresses.First();
 
     public Faults Faults { get; } = new();
@@ -103,7 +103,7 @@ public sealed class ServerHost : IAsyncDisposable
     /// <inheritdoc cref="Execute"/>
     public List<T> Query<T>(string sql, object? arguments = null) => database.Transact(() => database.All<T>(sql, arguments));
 
-    /// <summary>Drops the open connections. A command that is running is finished first.</summary>
+    /// <summary>Closes open connections, but lets a running command finish.</summary>
     public async ValueTask DisposeAsync()
     {
         await closing.CancelAsync().ConfigureAwait(false);
@@ -112,7 +112,7 @@ public sealed class ServerHost : IAsyncDisposable
         database.Dispose();
     }
 
-    // Kestrel without the generic host, whose container, configuration and signal handlers would all live in the game.
+    // Kestrel without the generic host, whose container, configuration and signal handlers would run in the game's process.
     private static KestrelServer CreateListener() => new(
         Options.Create(new KestrelServerOptions { AddServerHeader = false }),
         new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),

@@ -3,8 +3,8 @@ using Tarrowind.LocalServer.Vorn;
 
 namespace Tarrowind.LocalServer;
 
-/// <summary>How a <see cref="ServerHost"/> is set up. The defaults are those of the server inside the game.</summary>
-/// <param name="DataFolder">Where the database lies. Null keeps it in memory, which suits tests.</param>
+/// <summary>The settings of a <see cref="ServerHost"/>. The defaults are those of the server inside the game.</summary>
+/// <param name="DataFolder">The folder of the database. Null keeps it in memory, which suits tests.</param>
 public sealed record ServerSettings(string? DataFolder)
 {
     /// <summary>Addresses to listen on, separated by semicolons. Port 0 is any free one.</summary>
@@ -13,30 +13,30 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>The folder that holds <c>config/</c>, <c>server/</c> and <c>texts/</c>.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>Read on the server's threads.</summary>
+    /// <summary>The server's clock, read from any of its threads.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>Where the players are: what geolocation answers at first. Null is this machine's country.</summary>
+    /// <summary>The country that geolocation initially returns. Null means this machine's.</summary>
     public string? Country { get; init; }
 
-    /// <summary>What the backend tells starting games at first.</summary>
+    /// <summary>The flags that the backend initially sends to starting games.</summary>
     public LaunchFlags Flags { get; init; } = new();
 
     /// <summary>Whether exported saves can be fetched again. A save holds its player's key.</summary>
     public bool SharesSaves { get; init; } = true;
 
-    /// <summary>Whether a new database is given sample clans and players.</summary>
+    /// <summary>Whether a new database gets sample clans and players.</summary>
     public bool HasSampleWorld { get; init; } = true;
 
-    /// <summary>Told to all clans when the server starts, and to new ones when they are founded.</summary>
+    /// <summary>A message for the chats of all clans, sent once after the server's start, and later to each new clan.</summary>
     public string? Announcement { get; init; }
 
-    /// <summary>Null takes the usual limits, and those of the clients' own configuration file.</summary>
+    /// <summary>Null takes the limits in the clients' own configuration file, and the defaults for the rest.</summary>
     public ClanRules? ClanRules { get; init; }
 
-    /// <summary>Whether <see cref="ServerHost.Requests"/> is kept.</summary>
+    /// <summary>Whether to record requests in <see cref="ServerHost.Requests"/>.</summary>
     public bool RecordsRequests { get; init; }
 
-    /// <summary>Hears what went wrong inside the server, on any thread. Never given a request's members.</summary>
+    /// <summary>Receives messages about problems in the server, on any thread. They leave out the fields of requests.</summary>
     public Action<string> Log { get; init; } = _ => { };
 }

@@ -138,7 +138,7 @@ public sealed class PlayerInput
 
     /// <param name="at">Where the mouse is.</param>
     /// <param name="notches">Up and right positive.</param>
-    /// <param name="pinches">The control key is down.</param>
+    /// <param name="pinches">Whether the control key is down, which makes it a pinch.</param>
     public void Wheel(Vector2 at, Vector2 notches, bool pinches = false)
     {
         var finger = Move(0, at);
@@ -236,7 +236,7 @@ public sealed class PlayerInput
     {
         var now = stage.Clock.RealNow;
         var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
-        // Quick objects miss only the rest of a double click that began on one that isn't quick.
+        // Quick objects miss only the second half of a double click on something that isn't quick.
         return finger.Target == finger.LastPressed
             || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
             || IsQuick(finger.Target) && (finger.WasQuick || !isInRow);

@@ -70,7 +70,7 @@ public partial class SceneObject
         Invalidate();
     }
 
-    /// <summary>Layouts position their children here.</summary>
+    /// <summary>Override this in layouts, to position the children.</summary>
     protected internal virtual void Settle() { }
 
     /// <summary>Lays out everything that has changed, and updates its world matrices.</summary>
@@ -83,7 +83,7 @@ public partial class SceneObject
         if (force)
         {
             var (world, extent) = (Local() * parent, Extent);
-            // Many changes, another text for instance, leave everything where it was.
+            // Spares the children if nothing has moved after all, as when only a text has changed.
             force = world != World || extent != PlacedExtent;
             (World, PlacedExtent) = (world, extent);
         }

@@ -30,7 +30,7 @@ public sealed class Sequence : Tween
     private protected override void Apply(float part)
     {
         var time = part * Seconds;
-        // Calls may kill the sequence that they belong to.
+        // Callbacks may kill the sequence that they belong to.
         for (var i = 0; i < steps.Count && !IsOver; i++)
         {
             var step = steps[i];

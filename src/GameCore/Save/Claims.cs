@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// Keeps track of claims that a server grants only once, such as bonus codes. One whose answer was lost is made again, and still
-/// granted at most once: our server repeats its answer, others refuse.
+/// Keeps track of claims that a server grants only once, such as bonus codes. A claim whose answer was lost is made again, but
+/// never granted twice: our server repeats its answer, others refuse.
 /// </summary>
 /// <remarks>Stored in the same save as the player's money, so the two always match.</remarks>
 /// <param name="save">Saves the whole game immediately.</param>

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features.Save;
 /// <summary>A cloud that keeps one copy of the save for each player.</summary>
 public abstract class CloudSaveProvider
 {
-    /// <summary>Null or empty while no player is signed in.</summary>
+    /// <summary>Null or empty while no player is signed in; any constant without <see cref="RequiresPlayerIdCheck"/>.</summary>
     public abstract string? PlayerId { get; }
 
     /// <summary>Whether to check that the save on this machine belongs to the signed-in account.</summary>

@@ -116,7 +116,7 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>Asks the player if the copy is a different game.</summary>
+    /// <summary>Lets the player choose between the two if the copy is a different game.</summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         replaceableIn = Never;

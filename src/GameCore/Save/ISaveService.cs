@@ -31,7 +31,7 @@ public enum SaveServiceLoadPriority
 /// <summary>A location other than this machine that keeps a copy of the save.</summary>
 public interface ISaveService
 {
-    /// <summary>Can be reached now.</summary>
+    /// <summary>Whether the location can be reached now.</summary>
     bool Active { get; }
 
     /// <summary>Whether its copy is preferred to the save on this machine at the start.</summary>

@@ -29,7 +29,7 @@ public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : C
 
     public override async Task<Reply<EncodedSave>> Save(EncodedSave save, long saveTime)
     {
-        // The write is tried even when this fails.
+        // The new copy is written even if this fails.
         await DeleteSave();
         var snapshot = new Snapshot(SaveName, $"{SaveV2Identifier};{TimePrefix}{saveTime}", saveTime);
         Logger.Log(Tag, $"Saving to cloud:{snapshot.Name}\n{snapshot.PlayedSeconds}\n{snapshot.Description}\n");

@@ -146,7 +146,10 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         return saveValidator.Validate(save) ? Write(save, options) : Refuse("This is no save");
     }
 
-    /// <summary>Signs in and agrees with the cloud on one save. If that is the cloud's, the game restarts with it.</summary>
+    /// <summary>
+    /// Signs in, and lets the player choose if the cloud has a different game. If they choose that one, the program restarts
+    /// with it.
+    /// </summary>
     public Task<Reply<Null>> RestoreCloudConnection() => Replies.Caught(() => connection.Restore(AgreeWithCloud));
 
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The "state" that "clan-user/view" tells of a player.</summary>
+/// <summary>A player's "state" in the response to "clan-user/view".</summary>
 internal enum MembershipStatus
 {
     InClan,
@@ -10,20 +10,20 @@ internal enum MembershipStatus
     Disbanded,
 }
 
-/// <summary>What the clans server knows of a player apart from any membership, so that changing clans resets no limit.</summary>
+/// <summary>What the clans server remembers of a player beyond a membership, so that changing clans resets no limit.</summary>
 internal sealed class Account
 {
     public string PlayerId { get; init; } = "";
     public bool AcceptsPushes { get; set; }
 
-    /// <summary>How their last membership ended.</summary>
+    /// <summary>How the player's last membership ended.</summary>
     public MembershipStatus Exit { get; set; } = MembershipStatus.NoClan;
 
     public long ExitClanId { get; set; }
     public string RemovedBy { get; set; } = "";
     public long KickDay { get; set; }
 
-    /// <summary>How many members they kicked on <see cref="KickDay"/>.</summary>
+    /// <summary>How many members the player kicked on <see cref="KickDay"/>.</summary>
     public int Kicks { get; set; }
 
     public long NextGlobalMessage { get; set; }

@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Awards the clans' badges, and passes on to a clan the badges that its players report.</summary>
+/// <summary>Awards badges to clans, and announces the badges that players report in their clan's chat.</summary>
 internal sealed partial class Badges(string contentFolder, Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPlayerLevel = 100;
 
-    /// <summary>What each level of a badge asks for, from the file by which the client describes it to the player.</summary>
+    /// <summary>The value required for each level of a clan badge, from the clients' own configuration file.</summary>
     private readonly Dictionary<string, double[]> clanBadges =
         JsonNode.Parse(File.ReadAllText(Path.Combine(contentFolder, "clans", "configuration.json")))!["clan_badges"]!.AsObject()
             .SelectMany(static set => set.Value!.AsArray())
@@ -20,7 +20,7 @@ internal sealed partial class Badges(string contentFolder, Roster roster, Timeli
 
     public JsonArray Of(long clanId) => Levels(clanId).ToJson(badge => ToJson(badge.Key, badge.Value));
 
-    /// <summary>Raises each badge that the clan has outgrown. None is ever taken away.</summary>
+    /// <summary>Raises the clan's badges to the levels that it has reached. They are never lowered.</summary>
     public void Award(Clan clan, long? date = null)
     {
         var held = Levels(clan.Id);

@@ -1,23 +1,23 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Each weekend, from Saturday noon to Sunday morning UTC, clans of like strength compete in their members' gains of score.
-/// Where nobody plays then, the battle begins with the first command that comes later.
+/// Each weekend, from Saturday noon to Sunday morning UTC, clans of similar strength compete by the score that their members
+/// gain. If nobody is playing at noon, the battle begins with the next command.
 /// </summary>
 internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Database database, TimeProvider time)
 {
     private const long Week = 7 * UnixTime.Day;
 
-    /// <summary>Any will do that lies before 1970, where a clock starts again that has lost the time.</summary>
+    /// <summary>Before 1970, so that it also suits a clock that was reset to that year.</summary>
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
     /// <summary>
-    /// A battle ends at 6:00 UTC. On Sunday that is Saturday evening in Honolulu and Sunday evening in Auckland, so that whoever
-    /// plays on the afternoons and evenings of a weekend sees the fight and its end.
+    /// Battles end at 6:00 UTC. On Sunday that is Saturday evening in Honolulu and Sunday evening in Auckland, so that everybody
+    /// who plays on weekend afternoons and evenings sees the battle and its end.
     /// </summary>
     private const long FromEndToNoon = 6 * UnixTime.Hour;
 
-    /// <summary>For a battle that begins late in the night.</summary>
+    /// <summary>The minimum duration, for a battle that begins shortly before 6:00 UTC.</summary>
     private const long ShortestBattle = 4 * UnixTime.Hour;
 
     private const int ClansPerBattle = 5;
@@ -25,11 +25,11 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public long LatestStart => (time.Now - SomeSaturdayNoon) / Week * Week + SomeSaturdayNoon;
 
-    /// <summary>When the member's next battle begins; -1 for one whose clan is too small to be drawn.</summary>
+    /// <summary>When the member's next battle begins; -1 while the clan is too small for one.</summary>
     public long NextStartFor(Member member) =>
         roster.GetClan(member.ClanId).MemberCount >= rules.MinBattleMembers ? LatestStart + Week : -1;
 
-    /// <summary>Draws up the battles of the week. However late that is, they are over when the next ones begin.</summary>
+    /// <summary>Sets up this week's battles. However late that is, they are over when the next ones begin.</summary>
     public void Begin(long starts)
     {
         var morning = time.Now + UnixTime.Day - (time.Now - starts + FromEndToNoon) % UnixTime.Day;
@@ -75,7 +75,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     public bool IsFighting(long clanId) => time.Now < database.Number(
         "SELECT ends FROM battles WHERE id = (SELECT max(battle_id) FROM battle_clans WHERE clan_id = @clanId)", new { clanId });
 
-    /// <summary>Takes a member's new total score into their battle, while that runs.</summary>
+    /// <summary>Adds a member's new total score to their battle, while it's running.</summary>
     public void Report(Member member, double totalScore)
     {
         var score = Math.Max(0, totalScore - member.BattleStartScore);
@@ -105,12 +105,12 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public JsonObject GrabReward(Player player, Request request)
     {
-        // An error, not a false flag: after that the client would never ask again, and its clock runs ahead of ours.
+        // An error, not a false flag: after that the client would never ask again, though only its clock may be ahead.
         var id = request.Integer("battle_id");
         if (time.Now < Find(id).Ends)
             throw new RequestException(ClanErrors.TooSoon, "The battle has not ended");
 
-        // The same answer every time: the first may have been lost, and the game pays only once.
+        // Repeated requests get the same response: the first may have been lost, and the game pays out only once.
         return new() { ["success"] = Best(id, rules.PersonalPrizes).Exists(fighter => fighter.PlayerId == player.Id) };
     }
 
@@ -119,7 +119,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
             ? battle
             : throw new RequestException(ClanErrors.NotFound, "No such battle");
 
-    // This order and that of the fighters are the client's too, which works out places and prizes for itself.
+    // The client sorts clans and fighters in the same way, to work out ranks and prizes for itself.
     private List<(long ClanId, double Score, long Updated)> Standings(long id) => database.All<(long, double, long)>(
         """
         SELECT clan_id, score, updated FROM battle_clans WHERE battle_id = @id

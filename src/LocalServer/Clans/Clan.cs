@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>A row of the view <c>clan_records</c>. The settable members are what the clan's leaders may edit.</summary>
+/// <summary>A row of the view <c>clan_records</c>. The settable properties are those that the clan's leaders may edit.</summary>
 internal sealed class Clan
 {
     public long Id { get; init; }
@@ -22,10 +22,10 @@ internal sealed class Clan
     public long OldPlace { get; init; }
     public long LocalPlace { get; init; }
 
-    /// <summary>All that were ever collected.</summary>
+    /// <summary>All spheres that were ever collected.</summary>
     public long Spheres { get; init; }
 
-    /// <summary>JSON text, as it goes over the wire.</summary>
+    /// <summary>JSON text, in the format that clients read.</summary>
     public string Perks { get; init; } = "[]";
 
     public int BattlesWon { get; init; }

@@ -1,10 +1,10 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// All that happens because time has passed. It is caught up with before each command instead of on a timer: nothing can
-/// have changed in between, and the server may well have been switched off at midnight.
+/// Everything that happens because time has passed. Runs before each command instead of on a timer: nobody sees what happens in
+/// between, and the server may well have been off at midnight.
 /// </summary>
-/// <param name="samples">Null when a new database is to stay empty.</param>
+/// <param name="samples">Null if a new database should stay empty.</param>
 internal sealed class ClanCalendar(
     Battles battles, SampleWorld? samples, SamplePlayers players, Database database, TimeProvider time)
 {
@@ -18,7 +18,7 @@ internal sealed class ClanCalendar(
         if (isNewDay)
             BeginDay(today, isNewWeek);
 
-        // Before the draw: they make the clan of a lone founder large enough for it.
+        // Before the draw, because sample players make the clan of a lone founder large enough for a battle.
         players.FollowFounders(isNewDay);
 
         battles.DecideEnded();
@@ -30,7 +30,7 @@ internal sealed class ClanCalendar(
             database.Execute("UPDATE calendar SET battle_start = @start", new { start });
         }
 
-        // After the draw, or their waves would not count in the battle.
+        // After the draw, or the sample players' waves wouldn't count in the battle.
         if (isNewDay || hasBattleBegun)
             players.Play(isNewWeek);
         players.Respond();
@@ -39,8 +39,8 @@ internal sealed class ClanCalendar(
     // Day 0 was a Thursday, and weeks begin on Monday.
     private static long WeekOf(long day) => (day + 3) / 7;
 
-    // The samples are made here, at the first clans command, so that they cost the game's start nothing. Their first battle is the
-    // next one: the latest counts as held.
+    // Creates the samples at the first clans command, so that they don't delay the game's start. Their first battle is the next
+    // one: the latest counts as dealt with.
     private (long Day, long BattleStart) Begin(long today)
     {
         samples?.Create();

@@ -7,7 +7,7 @@ internal sealed class ClanChat(ClanRules rules, Roster roster, Timeline timeline
     private const int Hide = 0;
     private const int OnlyOwn = 1;
 
-    /// <summary>The reader is online, and the first page counts as read from now on.</summary>
+    /// <summary>Marks the reader as online and, on the first page, everything as read.</summary>
     public JsonObject Read(Request request)
     {
         var member = RequireMember(request.Text("player_id"), request.Integer("clan_id"));

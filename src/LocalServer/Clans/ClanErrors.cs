@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The clans' own values of "error_code", beside those of <see cref="ErrorCodes"/>.</summary>
+/// <summary>The values of "error_code" that only clans use, in addition to <see cref="ErrorCodes"/>.</summary>
 public static class ClanErrors
 {
     public const int NotFound = 4;
@@ -9,7 +9,7 @@ public static class ClanErrors
     public const int TooSoon = 7;
     public const int NotPossible = 8;
 
-    // The client acts on the codes from here on, and what 9 means depends on the command.
+    // The client reacts to each of the codes below. What 9 means depends on the command.
     public const int NoRight = 3;
     public const int StaleMembership = 9;
     public const int KickLimit = 9;

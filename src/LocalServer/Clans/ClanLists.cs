@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>What anybody may see of the clans: one by its id, the tops, recommendations and the search.</summary>
+/// <summary>Public clan data: single clans, leaderboards, recommendations and search.</summary>
 internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, Database database)
 {
     private const int PageSize = 25;
@@ -40,7 +40,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
 
     public JsonObject NewbiesTop(Request request) => Top(request, country: null, "id DESC");
 
-    /// <summary>Only ids and scores: the client asks for each clan by itself.</summary>
+    /// <summary>Returns only ids and scores: the client requests the clans' details separately.</summary>
     public JsonObject PeriodTop(Request request)
     {
         var (column, scored) = request.Text("type") switch
@@ -67,7 +67,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
         return new() { ["top"] = top, ["place"] = place };
     }
 
-    /// <summary>Clans that would take the player at once, those of their own country first.</summary>
+    /// <summary>Clans that the player can join at once, those of their own country first.</summary>
     public JsonObject Recommend(Request request)
     {
         var own = request.OwnClanId("clan_id");
@@ -80,7 +80,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
         return WithCountries(WithOwnClan(AsArray(clans), own));
     }
 
-    /// <summary>By a part of the title or by the whole tag, in any case.</summary>
+    /// <summary>Finds clans by part of the title or by the whole tag, ignoring case.</summary>
     public JsonObject Search(Request request)
     {
         var (text, country) = ((request.OptionalText("search") ?? "").Trim(), request.CountryFilter());
@@ -105,7 +105,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     private static string Living(string? country) =>
         country == null ? "FROM clans WHERE is_deleted = 0" : "FROM clans WHERE is_deleted = 0 AND country = @country";
 
-    // The ids first: places are counted for each record, and only those of the page should pay for that.
+    // Selects the ids first: ranks are counted for each record, which is only worth it for those of the page.
     private List<Clan> Select(string from, object arguments) =>
         roster.FindClans(database.All<long>($"SELECT id {from}", arguments));
 

@@ -1,11 +1,11 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The kinds of member that only clans commands have.</summary>
+/// <summary>Reads the types of fields that only clans commands have.</summary>
 internal static class ClanRequests
 {
     extension(Request request)
     {
-        /// <summary>A text that a player wrote, exactly as they wrote it. Spaces around it do not make it long enough.</summary>
+        /// <summary>A text exactly as the player wrote it. Spaces around it don't count towards its minimum length.</summary>
         public string Words(string name, int minLength, int maxLength)
         {
             var text = request.OptionalText(name, int.MaxValue) ?? "";
@@ -14,7 +14,7 @@ internal static class ClanRequests
                 : throw new RequestException(ClanErrors.TextRefused, $"{name} must have {minLength} to {maxLength} characters");
         }
 
-        /// <summary>The same on a single line.</summary>
+        /// <summary>Like <c>Words</c>, but only a single line.</summary>
         public string Title(string name, int minLength, int maxLength)
         {
             var text = request.Words(name, minLength, maxLength);
@@ -25,14 +25,14 @@ internal static class ClanRequests
 
         public bool Flag(string name) => request.Integer(name, 0, 1) == 1;
 
-        /// <summary>Lower case; "unk" for a player who has none.</summary>
+        /// <summary>In lower case; "unk" if there is none.</summary>
         public string Country(string name) => request.Has(name) ? request.Text(name, 8).ToLowerInvariant() : "unk";
 
-        /// <summary>The country that a list is narrowed to, or null.</summary>
+        /// <summary>The country by which to filter a list; null for all.</summary>
         public string? CountryFilter() =>
             request.Has("country") && request.Country("country") is var country and not "any" ? country : null;
 
-        /// <summary>0, which no clan has, for a player without one.</summary>
+        /// <summary>The clan of the player; 0 or -1, which no clan has, if they're in none.</summary>
         public long OwnClanId(string name) => request.Has(name) ? request.Integer(name, min: -1) : 0;
 
         public string Icon(string name)

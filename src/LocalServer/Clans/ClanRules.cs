@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The limits of the clans server. Intervals are seconds.</summary>
+/// <summary>The limits of the clans server. Intervals are in seconds.</summary>
 public sealed record ClanRules
 {
     public int Capacity { get; init; } = 30;
@@ -16,13 +16,13 @@ public sealed record ClanRules
     public long RequestLifetime { get; init; } = UnixTime.Day;
     public int GiftsPerDonor { get; init; } = 5;
 
-    /// <summary>The share of a request that all gifts of one donor make up.</summary>
+    /// <summary>The share of a request that one donor can give in all.</summary>
     public double DonorShare { get; init; } = 1;
 
     public int MinBattleMembers { get; init; } = 3;
     public int PersonalPrizes { get; init; } = 3;
 
-    /// <summary>Takes the numbers that the clients also go by from their own file, so that the two cannot drift apart.</summary>
+    /// <summary>Reads the limits that clients use too from the clients' own file, so that the two can't drift apart.</summary>
     internal static ClanRules Read(string configFolder)
     {
         var file = JsonNode.Parse(File.ReadAllText(Path.Combine(configFolder, "clans_params.json")));
@@ -37,9 +37,11 @@ public sealed record ClanRules
         };
     }
 
-    /// <summary>When an interval that begins now is over: a little early, since the client counts it on its own clock.</summary>
+    /// <summary>The end of an interval that begins now: a little early, since the client uses its own clock.</summary>
     internal static long EndOf(long interval, long now) => now + interval - 5;
 
-    /// <summary>An end that is further off than the whole interval was set by a wrong clock, and does not count.</summary>
+    /// <summary>
+    /// Whether an interval is still running. An end further off than the whole interval was set by a wrong clock, and is ignored.
+    /// </summary>
     internal static bool IsRunning(long interval, long end, long now) => now < end && end <= now + interval;
 }

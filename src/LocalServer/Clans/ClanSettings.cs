@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Founding a clan and editing it.</summary>
+/// <summary>Creates and edits clans.</summary>
 internal sealed class ClanSettings(ClanRules rules, Roster roster, Membership membership, TimeProvider time)
 {
     /// <returns>The clan without its members: the client adds the founder itself.</returns>
@@ -24,7 +24,7 @@ internal sealed class ClanSettings(ClanRules rules, Roster roster, Membership me
         clan.Icon = request.Icon("clan[icon]");
         clan.JoinRequirement = request.Amount("clan[join_requirement]");
 
-        // A moderator's form sends these as well, with values that may be out of date.
+        // Moderators' clients send these too, but their values may be out of date.
         if (editor == Role.Administrator)
         {
             clan.Title = request.Title("clan[title]", 3, 25);

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The clans server: every command, with the members that its signature covers, in their order.</summary>
+/// <summary>The clans server: every command, with the fields that its signature covers, in order.</summary>
 internal sealed class ClansService : IService
 {
     private const string PlayerId = "player_id";
@@ -106,14 +106,14 @@ internal sealed class ClansService : IService
 
     public IEnumerable<Route> Routes { get; }
 
-    /// <summary>A command signed with the game's secret alone. It does not prove who is asking.</summary>
+    /// <summary>A command signed with the game's secret alone, which doesn't prove who is asking.</summary>
     private Route ByGame(string path, string[] signed, Func<Request, JsonObject> run) => Route.Post(path, request =>
     {
         CheckSignature(request, signed, playerKey: "");
         return run(request);
     });
 
-    /// <summary>A command signed with the key of the player whom the member <paramref name="signer"/> names.</summary>
+    /// <summary>A command signed with the key of the player whose id is in the field <paramref name="signer"/>.</summary>
     private Route ByPlayer(string path, string[] signed, Func<Player, Request, JsonObject> run, string signer = PlayerId) =>
         Route.Post(path, request =>
         {
@@ -123,7 +123,7 @@ internal sealed class ClansService : IService
             return answers.Once(request, () => run(player, request));
         });
 
-    /// <summary>The same for a command that has nothing to tell but its success.</summary>
+    /// <summary>A player's command for which the response only reports success.</summary>
     private Route ByPlayer(string path, string[] signed, Action<Player, Request> run, string signer = PlayerId) =>
         ByPlayer(path, signed, signer: signer, run: (player, request) =>
         {
@@ -131,7 +131,8 @@ internal sealed class ClansService : IService
             return new JsonObject { ["successful"] = true };
         });
 
-    // Players sign for themselves with their key, and for others without. One whom we do not know is simply in no clan.
+    // Players sign requests about themselves with their key, and those about others without. An unknown player is simply in no
+    // clan.
     private JsonObject ViewUser(Request request)
     {
         var id = request.Text(PlayerId);

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The chat of all players. A country's chat is the part of it that was sent for that country.</summary>
+/// <summary>The chat of all players. A country's chat only shows what was sent from that country.</summary>
 internal sealed class GlobalChat(ClanRules rules, Roster roster, Database database, TimeProvider time)
 {
     private const int Message = 301;

@@ -8,7 +8,7 @@ internal enum Role
     Administrator,
 }
 
-/// <summary>A row of the view <c>member_records</c>: a player's place in a clan, or their application to it.</summary>
+/// <summary>A row of the view <c>member_records</c>: a player's membership of a clan, or their application.</summary>
 internal sealed class Member
 {
     public string PlayerId { get; init; } = "";
@@ -18,10 +18,10 @@ internal sealed class Member
     public long LastOnline { get; set; }
     public double Score { get; set; }
 
-    /// <summary>The total that the player reported last.</summary>
+    /// <summary>The total that the player last reported.</summary>
     public long Spheres { get; set; }
 
-    /// <summary>The id of the newest chat item that they have read.</summary>
+    /// <summary>The id of the newest chat item that the player has read.</summary>
     public long LastRead { get; set; }
 
     public long GiftCount { get; set; }

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>What a client asks and reports about one player: where they stand, what is new for them, their score.</summary>
+/// <summary>Tells clients a single player's clan status and news, and receives the player's score.</summary>
 internal sealed class MemberStatus(
     Roster roster, Timeline timeline, Badges badges, Perks perks, Sharing sharing, Battles battles,
     Database database, TimeProvider time)
@@ -13,7 +13,7 @@ internal sealed class MemberStatus(
             return new() { ["state"] = (int)MembershipStatus.InClan, ["clan_user"] = member.ToJson() };
 
         var account = roster.AccountOf(playerId);
-        // That clan may be lost with a part of the database.
+        // The clan may have been lost with part of the database.
         if (account.Exit == MembershipStatus.NoClan || roster.FindClan(account.ExitClanId) is not { } clan)
             return new() { ["state"] = (int)MembershipStatus.NoClan };
 
@@ -26,7 +26,7 @@ internal sealed class MemberStatus(
         };
     }
 
-    /// <summary>Answers applicants and strangers too, with nothing of the clan in it.</summary>
+    /// <summary>Also answers for applicants and strangers, but without any data of the clan.</summary>
     public JsonObject MainInfo(Request request)
     {
         var playerId = request.Text("player_id");
@@ -43,7 +43,7 @@ internal sealed class MemberStatus(
             ["perks"] = member == null ? [] : perks.Of(member.ClanId),
         };
 
-        // A place in the clans' top earns a badge here, never a reward.
+        // On this server, top clans earn a badge, never a reward.
         if (request.Flag("with_top_reward"))
             info["top"] = new JsonObject { ["date_reward"] = 0, ["place_reward"] = 0 };
         return info;
@@ -72,7 +72,9 @@ internal sealed class MemberStatus(
         return new() { ["score_updated"] = counts, ["clan_score"] = SetScore(member, score).Score };
     }
 
-    /// <summary>Takes a player's total score into their clan, its tops and its battle. An applicant's is only noted.</summary>
+    /// <summary>
+    /// Updates a player's total score in their clan, its rankings and its battle. An applicant's is only stored.
+    /// </summary>
     public Clan SetScore(Member member, double score)
     {
         if (member.Role >= Role.Member)

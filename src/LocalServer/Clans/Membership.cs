@@ -1,13 +1,13 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Coming, going and changing role in a clan.</summary>
+/// <summary>Joining and leaving clans, and changing roles in them.</summary>
 internal sealed class Membership(
     ClanRules rules, Roster roster, Timeline timeline, Badges badges, Sharing sharing, Database database, TimeProvider time)
 {
     public void Join(Player player, Request request) =>
         Join(player.Id, roster.GetClan(request.Integer("clan_id")), request.Amount("score"));
 
-    /// <summary>Takes a player from their clan, if they have one, to another or among its applicants.</summary>
+    /// <summary>Makes a player leave their clan, if they have one, and join or apply to another.</summary>
     public void Move(Player player, Clan clan)
     {
         if (roster.FindMember(player.Id) is { } member)
@@ -15,7 +15,7 @@ internal sealed class Membership(
         Join(player.Id, clan, player.Score);
     }
 
-    /// <returns>A false flag for a player who is not in that clan: it makes the client look up where they really are.</returns>
+    /// <returns>False for a player who isn't in that clan, which makes the client look up where they really are.</returns>
     public JsonObject Leave(Player player, Request request)
     {
         var member = roster.FindMember(player.Id);
@@ -77,7 +77,7 @@ internal sealed class Membership(
         return new() { ["incoming"] = applicants.ToJson(member => member.PlayerId, member => member.ToJson()) };
     }
 
-    /// <returns>False when the clan is full.</returns>
+    /// <returns>False if the clan is full.</returns>
     public bool TryAccept(Member moderator, Member applicant)
     {
         if (roster.GetClan(applicant.ClanId).MemberCount >= rules.Capacity)
@@ -88,7 +88,7 @@ internal sealed class Membership(
         return true;
     }
 
-    /// <summary>Makes an applicant one of the clan. What was said before they came does not count as unread.</summary>
+    /// <summary>Makes an applicant a member. Earlier messages don't count as unread.</summary>
     public void Admit(Member applicant, Role role)
     {
         applicant.Role = role;
@@ -114,7 +114,7 @@ internal sealed class Membership(
 
     private List<Member> ApplicantsTo(long clanId) => roster.MembersOf(clanId).FindAll(member => member.Role == Role.Applicant);
 
-    /// <summary>Nobody acts on a player of their own rank or above, and so nobody on themselves.</summary>
+    /// <summary>Nobody can act on a player of their own rank or above, and so not on themselves either.</summary>
     private (Member Moderator, Member Target) ModeratorAndTarget(Player player, Request request)
     {
         var moderator = roster.Require(player.Id, Role.Moderator, request.Integer("clan_id"));
@@ -122,8 +122,8 @@ internal sealed class Membership(
         if (target?.ClanId != moderator.ClanId)
             throw new RequestException(ClanErrors.NotFound, "No such player in this clan");
 
-        // The role that the moderator saw. Accepting or declining an applicant whom somebody else has just let in would promote
-        // or kick them. Older clients don't send it.
+        // Compares the role that the moderator saw. Otherwise, accepting or declining an applicant whom somebody else has just
+        // let in would promote or kick them. Older clients don't send it.
         if (request.Has("old_role") && request.Integer("old_role") != (long)target.Role)
             throw new RequestException(ClanErrors.NotPossible, "That player's role has changed");
 
@@ -152,7 +152,7 @@ internal sealed class Membership(
         roster.Recount(member.ClanId);
     }
 
-    // The row stays, since old messages and battles still show the clan.
+    // Keeps the clan's row, since old messages and battles still show it.
     private void Disband(Member administrator)
     {
         foreach (var member in roster.MembersOf(administrator.ClanId))

@@ -50,7 +50,7 @@ internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, D
         database.Execute(
             "DELETE FROM perks WHERE clan_id = @ClanId", new { roster.Require(player.Id, Role.Administrator).ClanId });
 
-    // Worked out each time from what was collected and what is raised, so a reset cannot return too many or too few.
+    // Calculated from the spheres collected and the current levels, so that a reset can't return too many or too few.
     private long FreePoints(long clanId) => database.Number(
         """
         SELECT spheres / @SpheresPerPoint - (SELECT coalesce(sum(level * (level + 1) / 2), 0) FROM perks WHERE clan_id = @clanId)

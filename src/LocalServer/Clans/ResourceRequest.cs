@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>A member asks their clan for a resource. Variables say "plea", as "request" is the HTTP request.</summary>
+/// <summary>A member's request to their clan for a resource. Variables say "plea", as "request" is the HTTP request.</summary>
 internal sealed class ResourceRequest
 {
     public long Id { get; init; }

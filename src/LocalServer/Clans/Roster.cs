@@ -14,7 +14,7 @@ internal sealed class Roster(Database database, TimeProvider time)
     public List<Clan> FindClans(List<long> ids) =>
         [.. database.All<Clan>("SELECT * FROM clan_records WHERE id IN @ids", new { ids }).OrderBy(clan => ids.IndexOf(clan.Id))];
 
-    /// <summary>A clan without settings or members yet.</summary>
+    /// <summary>Adds a clan without settings or members.</summary>
     public Clan AddClan(long created)
     {
         var id = database.Number("SELECT coalesce(max(id), 0) + 1 FROM clans");
@@ -31,7 +31,7 @@ internal sealed class Roster(Database database, TimeProvider time)
         """,
         clan);
 
-    /// <summary>Brings the clan's member count and score up to date with its members.</summary>
+    /// <summary>Updates the clan's member count and score from its members.</summary>
     public Clan Recount(long clanId)
     {
         database.Execute(
@@ -47,22 +47,24 @@ internal sealed class Roster(Database database, TimeProvider time)
     public Member? FindMember(string playerId) =>
         database.First<Member>("SELECT * FROM member_records WHERE player_id = @playerId", new { playerId });
 
-    /// <summary>Applicants included, the best score first.</summary>
+    /// <summary>Members and applicants, the best score first.</summary>
     public List<Member> MembersOf(long clanId) => database.All<Member>(
         "SELECT * FROM member_records WHERE clan_id = @clanId ORDER BY score DESC, joined, player_id", new { clanId });
 
-    /// <summary>The player as a member of at least that role; anybody else is refused with <paramref name="code"/>.</summary>
-    /// <param name="clanId">Null for commands that name no clan and mean the player's own.</param>
+    /// <summary>
+    /// The player's membership, if they have at least that role. Otherwise throws, with <paramref name="code"/>.
+    /// </summary>
+    /// <param name="clanId">Null for commands that name no clan and refer to the player's own.</param>
     public Member Require(string playerId, Role role, long? clanId = null, int code = ClanErrors.NoRight) =>
         FindMember(playerId) is { } member && member.Role >= role && member.ClanId == (clanId ?? member.ClanId)
             ? member
             : throw new RequestException(code, $"This takes the role {role} in the clan");
 
-    /// <summary>The player has just given a command, and others see them online.</summary>
+    /// <summary>Call when the player has sent a command: others then see them as online.</summary>
     public void NoteOnline(string playerId) => database.Execute(
         "UPDATE members SET last_online = @Now WHERE player_id = @playerId", new { time.Now, playerId });
 
-    /// <summary>Enters the player as an applicant.</summary>
+    /// <summary>Adds the player as an applicant.</summary>
     public Member AddMember(string playerId, long clanId, double score)
     {
         var added = database.Execute(
@@ -103,7 +105,7 @@ internal sealed class Roster(Database database, TimeProvider time)
         """,
         account);
 
-    // Multiplying by an odd number scrambles the 30 bits of six letters without making two ids alike.
+    // Multiplying by an odd number scrambles the 30 bits of six letters without giving two ids the same tag.
     private static string TagOf(long id) =>
         string.Concat(Enumerable.Range(0, 6).Select(letter => TagLetters[(int)((id * 663_608_943) >> (5 * letter)) & 31]));
 }

@@ -1,8 +1,8 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Sample players do what a player without others would miss: they answer applications, give to requests, join the clans that
-/// players found, and win enough waves to keep the tops of the day and the week and the battles from being empty.
+/// Sample players keep a lone player company: they answer applications, give to requests, join clans that players found, and win
+/// enough waves to fill the battles and the daily and weekly rankings.
 /// </summary>
 internal sealed class SamplePlayers(
     ClanRules rules, Players players, Roster roster, Membership membership, MemberStatus status, Sharing sharing,
@@ -16,18 +16,20 @@ internal sealed class SamplePlayers(
 
     private const double ShareWhoPlay = 0.3;
 
-    /// <summary>They leave room for friends in a founder's clan.</summary>
+    /// <summary>No more sample players join a founder's clan of this size, to leave room for friends.</summary>
     private const int FullCompany = 12;
 
     private long lastMinute;
 
-    /// <summary>A founder's clan gets two members within minutes, enough for the battles, and then one a day.</summary>
+    /// <summary>
+    /// Sends sample players to founders' clans: two within minutes, enough for the battles, and then one a day.
+    /// </summary>
     public void FollowFounders(bool isNewDay)
     {
         if (isNewDay)
             JoinClansBelow(FullCompany);
 
-        // Not before each command: this looks at every clan.
+        // At most once a minute, because this looks at every clan.
         if (time.Now / 60 is var minute && minute != lastMinute)
         {
             lastMinute = minute;
@@ -35,7 +37,7 @@ internal sealed class SamplePlayers(
         }
     }
 
-    /// <summary>Some of them win a few waves. Days on which the server was off are not made up for.</summary>
+    /// <summary>Lets some sample players win a few waves. Days on which the server was off aren't made up for.</summary>
     public void Play(bool isNewWeek)
     {
         var random = new Random((int)(time.Now % int.MaxValue));
@@ -50,7 +52,7 @@ internal sealed class SamplePlayers(
                 status.SetScore(member, player.Score);
         }
 
-        // The others have looked in too, however long the server was off.
+        // Marks all sample players as online within the last hours, however long the server was off.
         database.Execute(
             """
             UPDATE members SET last_online = min(@Now, max(last_online, @Now - abs(random() % @LongestAbsence)))
@@ -59,7 +61,7 @@ internal sealed class SamplePlayers(
             new { time.Now, LongestAbsence });
     }
 
-    /// <summary>The tops rank the column, and profiles show what is in the game's data.</summary>
+    /// <summary>Sets both copies: rankings use the column, and profiles show what is in the game's data.</summary>
     public static void SetWeeklyScore(Player player, double score) =>
         (player.WeeklyScore, player.Data) = (score, new JsonObject { ["core_weekly_score"] = score }.ToJsonString());
 
@@ -71,7 +73,7 @@ internal sealed class SamplePlayers(
         foreach (var id in applicants)
             Answer(roster.FindMember(id)!);
 
-        // Also to a request that ran out while the game was closed: they would have given in the meantime.
+        // Includes requests that expired while the game was closed: sample players would have given in the meantime.
         var pleas = database.All<ResourceRequest>(
             $"""
             SELECT requests.* FROM (SELECT DISTINCT clan_id FROM sample_players CROSS JOIN members USING (player_id))
@@ -83,9 +85,9 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>
-    /// One sample player joins each founder's clan with fewer members than this, or applies to it. They come from the largest
-    /// sample clan. Who was turned away does not come again, and a founder who has turned away so many is left in peace. Where
-    /// there are more clans than sample players, nobody follows: players have each other there.
+    /// Sends one sample player to each founder's clan with fewer members than this, to join or apply: one without a clan, or else
+    /// from the largest sample clan. Nobody returns after leaving or being turned away, and a clan where that has happened this
+    /// often gets no more. If there are more clans than sample players, none are sent: players then have each other.
     /// </summary>
     private void JoinClansBelow(int size)
     {
@@ -112,7 +114,7 @@ internal sealed class SamplePlayers(
                 ORDER BY role, member_count DESC, players.score LIMIT 1
                 """,
                 new { clan.Id, clan.JoinRequirement, rules.MinBattleMembers });
-            // Then there is nobody for the others either, which ask for more.
+            // Then there is nobody for the remaining clans either, which require higher scores.
             if (follower == null)
                 return;
 
@@ -126,7 +128,7 @@ internal sealed class SamplePlayers(
             roster.Remove(applicant, MembershipStatus.NoClan);
     }
 
-    // One gift each, round after round.
+    // Donors give one gift each, in turn, until the request is filled.
     private void Give(ResourceRequest plea)
     {
         var donors = new Queue<Member>(SamplesIn(plea.ClanId));

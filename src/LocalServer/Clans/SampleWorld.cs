@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Fills a new database with clans, players and talk, so that a player alone finds something.</summary>
-/// <param name="country">Where the server is, and so its players: some of the samples live there too.</param>
+/// <summary>Fills a new database with clans, players and chat, so that a lone player has company.</summary>
+/// <param name="country">The server's country; some of the samples live there too.</param>
 internal sealed class SampleWorld(
     string file, string country, Players players, Roster roster, Timeline timeline, ClanChat chat, GlobalChat globalChat,
     Badges badges, Database database, TimeProvider time)
@@ -10,7 +10,7 @@ internal sealed class SampleWorld(
     private const int BestScore = 58;
     private const int TalksPerClan = 4;
 
-    /// <summary>Seeded: every new server begins with the same world.</summary>
+    /// <summary>Seeded, so that every new server begins with a similar world.</summary>
     private readonly Random random = new(7);
 
     public void Create()
@@ -25,7 +25,7 @@ internal sealed class SampleWorld(
         List<Member[]> clans = [];
         foreach (var (index, (title, description)) in words.Clans.Index())
         {
-            // From old, large and strong down to new and small.
+            // The first clans are old, large and strong, the last ones new and small.
             var strength = 1 - (double)index / words.Clans.Count;
             var clan = AddClan(index, title, description, countries[index * 7 % countries.Length], strength);
             var members = Enumerable.Range(0, 3 + (int)(strength * 13) + random.Next(3))
@@ -139,7 +139,7 @@ internal sealed class SampleWorld(
         string[] Countries, string[] Epithets, string[] Names, OrderedDictionary<string, string> Clans, string Welcome,
         Line[][] ClanTalks, Line[][] WorldTalks, string[] Adverts);
 
-    /// <param name="Speaker">0 to 2: who of a talk's three speakers says it.</param>
+    /// <param name="Speaker">Which of the talk's three speakers says it, from 0 to 2.</param>
     /// <param name="Sticker">Sent after the text, in clan chats only.</param>
     private sealed record Line(int Speaker, string Text, string? Sticker);
 }

@@ -1,12 +1,14 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Resources within a clan: asked for, given, and kept here until the one who asked has taken them.</summary>
+/// <summary>
+/// Requests for resources within a clan, and gifts, which are kept here until the player who asked collects them.
+/// </summary>
 internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline, Database database, TimeProvider time)
 {
     private const int MaxGiftsPerGrab = 90;
     private const double MaxValue = 1e12;
 
-    /// <summary>A new request takes the place of the player's last, which the client may have stopped waiting for.</summary>
+    /// <summary>Replaces the player's last request, for which the client may have stopped waiting.</summary>
     public JsonObject Ask(Player player, Request request)
     {
         var member = roster.Require(player.Id, Role.Member);
@@ -58,7 +60,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         return new() { ["resource_collected"] = plea.Collected, ["part"] = CountGifts(donor, plea) };
     }
 
-    /// <summary>The player's open request, and every earlier one that still holds gifts.</summary>
+    /// <summary>The player's open request, and every earlier one with gifts still to be collected.</summary>
     public JsonObject Check(Player player, Request request)
     {
         var pleas = database.All<ResourceRequest>(
@@ -70,8 +72,8 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         return new() { ["requests"] = pleas.ToJson(plea => plea.Id.AsText(), ToJson) };
     }
 
-    /// <summary>Grabbing a gift again succeeds, so that a client whose answer was lost can ask once more.</summary>
-    /// <returns>A false flag when one of them is not the player's: after an error the client would ask for ever.</returns>
+    /// <summary>Collecting a gift again succeeds, so that a client whose response was lost can ask once more.</summary>
+    /// <returns>False if one of the gifts isn't the player's: after an error the client would retry for ever.</returns>
     public JsonObject Grab(Player player, Request request)
     {
         var ids = request.List("donations", MaxGiftsPerGrab).Distinct().ToList();
@@ -87,7 +89,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     }
 
     /// <summary>Gives at most one gift's worth. The last gift may overfill the request: its donor pays for all of it.</summary>
-    /// <returns>False when the donor has given to this request as often as they may.</returns>
+    /// <returns>False if the donor can't give to this request any more.</returns>
     public bool TryGive(Member donor, ResourceRequest plea, double offered)
     {
         if (CountGifts(donor, plea) >= rules.GiftsPerDonor)

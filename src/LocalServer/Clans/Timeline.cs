@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>The kinds of item in a clan's chat. The global chat has a numbering of its own.</summary>
+/// <summary>The types of items in clan chats. The global chat has its own numbers.</summary>
 internal enum ItemType
 {
     Kicked = 302,
@@ -20,23 +20,25 @@ internal enum ItemType
     ClanBadge = 323,
 }
 
-/// <summary>Writes into the clans' chats: what members say, and what happens to them.</summary>
+/// <summary>Writes into the clans' chats: what members say, and what happens in the clan.</summary>
 internal sealed class Timeline(Database database, TimeProvider time)
 {
     public const int PageSize = 20;
 
-    /// <summary>Older pages of any chat are answered empty: skipping to them would hold up everybody else.</summary>
+    /// <summary>Later pages of a chat are returned empty: skipping so many rows would hold up everybody else.</summary>
     public const int MaxPages = 500;
 
     private long newestTold;
 
-    /// <param name="member">Whom the item is from or about.</param>
+    /// <param name="member">The member whom the item is from or about.</param>
     /// <returns>The item's id.</returns>
     public long Add(Member member, ItemType type, JsonObject? info = null, long? date = null) => database.Number(
         "INSERT INTO items (clan_id, player_id, date, type, info) VALUES (@ClanId, @PlayerId, @date, @type, @info) RETURNING id",
         new { member.ClanId, member.PlayerId, date = date ?? time.Now, type, info = info?.ToJsonString() ?? "{}" });
 
-    /// <summary>Tells what those who run the server have to say to all clans that were founded since the last call.</summary>
+    /// <summary>
+    /// Posts the operators' message to all clans founded since the last call. The first call reaches all clans.
+    /// </summary>
     public void Announce(string message)
     {
         database.Execute(

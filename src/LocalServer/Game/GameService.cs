@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Game;
 
 /// <summary>The game server: registers players, keeps their public records and ranks them.</summary>
-/// <param name="registered">Told of each new player, within the command that makes them.</param>
+/// <param name="registered">Called for each new player, within the transaction that creates them.</param>
 internal sealed class GameService(
     string secret, Players players, PlayerTops tops, GivenAnswers answers, TimeProvider time,
     Action<Player, Request> registered) : IService
@@ -9,7 +9,7 @@ internal sealed class GameService(
     private const int MaxIds = 500;
     private const int MaxSocialAccounts = 8;
 
-    /// <summary>As they are sent: clients read no answer of more than 4 MB, and it may have that many players.</summary>
+    /// <summary>Clients reject responses of more than 4 MB, and one may contain <see cref="MaxIds"/> players.</summary>
     private const int MaxDataBytes = 4 * 1024;
 
     public string Prefix => "/game";
@@ -55,7 +55,7 @@ internal sealed class GameService(
             player.WeeklyScore = data["core_weekly_score"] is JsonValue value && value.TryGetValue(out double weekly)
                 ? Math.Clamp(weekly, 0, score)
                 : 0;
-            // Other games show what is in the data, forged or not.
+            // Other games show this, so store the clamped value.
             if (data.ContainsKey("core_weekly_score"))
                 data["core_weekly_score"] = player.WeeklyScore;
             player.Data = data.ToJsonString();
@@ -85,7 +85,7 @@ internal sealed class GameService(
         return tops.Read(player, request.Text("type"), country, request.Skipped(PlayerTops.PageSize));
     }
 
-    // No leagues are run: everybody is alone in league 0, which is never recalculated.
+    // There are no leagues: everybody is alone in league 0, which is never recalculated.
     private JsonObject GetLeague(Request request)
     {
         var league = PlayerList(request.Has("player_id") ? [players.Get(request.Text("player_id"))] : []);
@@ -103,7 +103,7 @@ internal sealed class GameService(
         return new() { ["success"] = true };
     }
 
-    /// <summary>The player named in a member, once the signature has shown that the request is theirs.</summary>
+    /// <summary>The player named in a field, after checking that they signed the request.</summary>
     private Player Signer(Request request, string member, double? score)
     {
         var player = players.Get(request.Text(member));

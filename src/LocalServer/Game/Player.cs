@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Game;
 
-/// <summary>A row of the players' table, which game server, referrals and clans share.</summary>
+/// <summary>A row of the <c>players</c> table, which the game server, referrals and clans share.</summary>
 internal sealed class Player
 {
     public long Number { get; init; }
@@ -10,18 +10,18 @@ internal sealed class Player
     public string Nick { get; set; } = "";
     public string Icon { get; set; } = "";
 
-    /// <summary>Lower case.</summary>
+    /// <summary>In lower case.</summary>
     public string Country { get; set; } = "";
 
     public double Score { get; set; }
     public double WeeklyScore { get; set; }
 
-    /// <summary>What was gained on <see cref="UpdatedDay"/>.</summary>
+    /// <summary>The score gained on <see cref="UpdatedDay"/>.</summary>
     public double DailyScore { get; set; }
 
     public long UpdatedDay { get; set; }
 
-    /// <summary>The game's own JSON object, passed on to other players as it came.</summary>
+    /// <summary>The game's own JSON object, passed on to other players.</summary>
     public string Data { get; set; } = "{}";
 
     public void SetScore(double score, long today)
@@ -31,7 +31,7 @@ internal sealed class Player
         UpdatedDay = today;
     }
 
-    /// <summary>What everybody may know of the player.</summary>
+    /// <summary>The player's public record.</summary>
     public JsonObject ToJson() => new()
     {
         ["player_id"] = Id,

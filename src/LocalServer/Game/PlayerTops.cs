@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Game;
 
-/// <summary>Ranks the players who have a score. Of two with the same score the one who registered first is ahead.</summary>
+/// <summary>Ranks the players who have a score. If two are equal, the one who registered first is ahead.</summary>
 internal sealed class PlayerTops(Database database, TimeProvider time)
 {
     public const int PageSize = 20;
@@ -22,7 +22,7 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
         var ranked = $"FROM players WHERE {period} {(country == null ? "" : "country = @country AND")}";
         var arguments = new { today, country, own, player.Number, skipped };
 
-        // The inner query skips rows in the index alone, which keeps the last pages as quick as the first.
+        // The inner query skips rows in the index alone, which keeps the last pages quick.
         var rows = database.All<(string Id, double Score)>(
             $"""
             SELECT id, {column} FROM players WHERE number IN
@@ -44,7 +44,7 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
         };
     }
 
-    // The game reports its own weekly score, so that of a player who stays away would stand for ever.
+    // Games report their own weekly score, so that of a player who stays away would never expire.
     private void ForgetOldWeeks(long today) => database.Execute(
         """
         UPDATE players INDEXED BY players_weekly_expiry SET weekly_score = 0

@@ -18,7 +18,7 @@ internal sealed class Players(Database database)
 
     public Player Create(long registered)
     {
-        // Random, as a save from another server must not find somebody else under its id.
+        // Random, so that a save from another server doesn't match somebody else's id.
         string id;
         do
             id = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000).ToString(CultureInfo.InvariantCulture);

@@ -4,7 +4,9 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>Takes each request to its route: reads the members, runs the command as one transaction, sends the answer.</summary>
+/// <summary>
+/// Takes each request to its route: reads its fields, runs the command as one transaction, and sends the response.
+/// </summary>
 internal sealed class Dispatcher(
     IService[] services, Database database, Faults faults, RequestLog? received, Action<string> log)
     : IHttpApplication<HttpContext>
@@ -38,7 +40,7 @@ internal sealed class Dispatcher(
 
     private async Task<Response?> Respond(HttpContext context, string path)
     {
-        // Any page that a browser shows can reach the server inside the game. Browsers tell where a post comes from, games don't.
+        // Any web page could reach the server inside the game. Browsers say which page a post comes from, games don't.
         if (HttpMethods.IsPost(context.Request.Method) && context.Request.Headers.Origin.Count > 0)
             return Response.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
 
@@ -55,7 +57,7 @@ internal sealed class Dispatcher(
             return Refuse(route, error);
         }
 
-        // The fault first: a test that has seen the request arrive may clear the faults at once.
+        // Takes the fault before recording the request: a test that has seen the request may clear the faults at once.
         var fault = faults.Take(path);
         received?.Add(new ReceivedRequest(path, request.Members));
         return fault == null
@@ -82,7 +84,7 @@ internal sealed class Dispatcher(
         }
     }
 
-    /// <summary>What has come due concerns everybody. When it fails, no player's command may fail with it.</summary>
+    /// <summary>Runs work that is due for all players. If it fails, the player's own command must still run.</summary>
     private void Prepare(Action work)
     {
         try
@@ -91,7 +93,7 @@ internal sealed class Dispatcher(
         }
         catch (Exception failure)
         {
-            // It is tried again before each command, and would fill the log.
+            // Logs a repeated failure only once: the work is tried again before each command.
             if (failure.Message != lastFailedPreparation)
                 log($"The server failed at what was due: {failure}");
             lastFailedPreparation = failure.Message;

@@ -1,18 +1,18 @@
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>A way in which the server misbehaves when a test asks for it. The command runs only where that is said.</summary>
+/// <summary>A way in which the server misbehaves at a test's request. The command only runs where the comment says so.</summary>
 public sealed class Fault
 {
     private Fault(Misbehaviour apply) => Apply = apply;
 
-    /// <param name="hold">Keeps the request until a task ends; false when the client has left by then.</param>
-    /// <returns>Null cuts the connection.</returns>
+    /// <param name="hold">Holds the request until a task completes; false if the client has disconnected by then.</param>
+    /// <returns>Null drops the connection.</returns>
     internal delegate Task<Response?> Misbehaviour(Request request, Func<Response> run, Func<Task, Task<bool>> hold);
 
-    /// <summary>Cuts the connection.</summary>
+    /// <summary>Drops the connection.</summary>
     public static Fault Dead { get; } = Instead(null);
 
-    /// <summary>Keeps the connection and says nothing until the client gives up.</summary>
+    /// <summary>Keeps the connection open without a response, until the client gives up.</summary>
     public static Fault Silence { get; } = After(() => new TaskCompletionSource().Task);
 
     public static Fault Status500 { get; } = Instead(Response.ServerError);
@@ -20,14 +20,16 @@ public sealed class Fault
     /// <summary>Status 200 with a body that is neither JSON nor an archive.</summary>
     public static Fault Garbage { get; } = Body("<html>\u0001{{ not what was asked for");
 
-    /// <summary>Runs the command, then cuts the connection.</summary>
+    /// <summary>Runs the command, then drops the connection.</summary>
     public static Fault LostReply { get; } = new((_, run, _) =>
     {
         run();
         return Task.FromResult<Response?>(null);
     });
 
-    /// <summary>Runs the command and answers with wrong check values: of the time, a referral reward, the files.</summary>
+    /// <summary>
+    /// Runs the command, but spoils the check value in the response: that of the time, a referral reward or the files.
+    /// </summary>
     public static Fault WrongCheckValue { get; } = new((request, run, _) =>
     {
         request.SpoilsCheckValues = true;
@@ -36,7 +38,7 @@ public sealed class Fault
 
     internal Misbehaviour Apply { get; }
 
-    /// <summary>A refusal in the envelope.</summary>
+    /// <summary>An error in the usual JSON envelope.</summary>
     public static Fault Code(int code, string message = "Refused") => Instead(Response.Failure(code, message));
 
     public static Fault Body(string text, int status = 200) => Instead(Response.Text(text, status));
@@ -46,7 +48,7 @@ public sealed class Fault
     /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
     public static Fault Hold(Task release) => After(() => release);
 
-    /// <summary>Runs the command at once and keeps its answer back, so that it is out of date when it arrives.</summary>
+    /// <summary>Runs the command at once but holds back its response, which is out of date when it arrives.</summary>
     public static Fault HoldReply(Task release) => new(async (_, run, hold) =>
     {
         var answer = run();

@@ -1,13 +1,13 @@
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>The faults that are switched on, by path. Nothing reaches them over HTTP.</summary>
+/// <summary>The faults that are switched on, by path. They can't be set over HTTP.</summary>
 public sealed class Faults
 {
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Fault Fault, int TimesLeft)> byPath = [];
     private readonly List<(Task Release, CancellationToken ClientLeft)> holds = [];
 
-    /// <summary>How many requests are being kept unanswered. A fake clock must not wait for those.</summary>
+    /// <summary>How many requests are being held back. A fake clock must not wait for those.</summary>
     public int Held
     {
         get
@@ -20,7 +20,9 @@ public sealed class Faults
         }
     }
 
-    /// <param name="path">A command ("/game/player/create"), a service ("/game") or everything ("/"). The longest wins.</param>
+    /// <param name="path">
+    /// A command ("/game/player/create"), a service ("/game") or everything ("/"). The longest match wins.
+    /// </param>
     public void Set(string path, Fault fault, int times = int.MaxValue)
     {
         lock (gate)
@@ -33,7 +35,7 @@ public sealed class Faults
             byPath.Clear();
     }
 
-    /// <returns>False when the client has left before the release.</returns>
+    /// <returns>False if the client disconnected before the release.</returns>
     internal async Task<bool> Hold(Task release, CancellationToken clientLeft)
     {
         lock (gate)

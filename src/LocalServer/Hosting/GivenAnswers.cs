@@ -1,14 +1,14 @@
 namespace Tarrowind.LocalServer.Hosting;
 
 /// <summary>
-/// Lets a client whose answer was lost send its command again: a command with an id runs once, and is answered alike each time.
-/// A refusal has changed nothing and is not kept.
+/// Lets a client repeat a command whose response was lost: a command with an id runs once, and gets the same response each time.
+/// Errors aren't kept, because the failed command has changed nothing.
 /// </summary>
 internal sealed class GivenAnswers(Database database, TimeProvider time)
 {
     private const long Lifetime = UnixTime.Day;
 
-    /// <summary>Only for a request whose signature has been checked: the answer may hold a player's key.</summary>
+    /// <summary>Only for requests whose signature has been checked: the response may contain a player's key.</summary>
     public JsonObject Once(Request request, Func<JsonObject> run)
     {
         if (request.CommandId is not { } commandId)

@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Bundles that games download: each folder of <c>content/server/bundles</c>, as an archive of that name.</summary>
+/// <summary>
+/// Bundles that games download: each folder of <c>content/server/bundles</c>, as a zip archive of the same name.
+/// </summary>
 internal sealed class BundlesService(string content) : IService
 {
     public string Prefix => "/bundles";

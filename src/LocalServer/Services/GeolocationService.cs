@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Tells a game which country it is in. All of them are where the server is.</summary>
+/// <summary>Tells games their country, which is always the server's.</summary>
 public sealed class GeolocationService : IService
 {
     private readonly string apiKey;

@@ -1,6 +1,8 @@
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Where the game's links lead: each file of <c>content/server/pages</c>, set into <c>page.html</c>.</summary>
+/// <summary>
+/// The web pages that the game links to: each file of <c>content/server/pages</c>, inserted into <c>page.html</c>.
+/// </summary>
 internal sealed class Pages(string content) : IService
 {
     public string Prefix => "/pages";

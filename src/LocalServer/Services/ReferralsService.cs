@@ -1,15 +1,15 @@
 namespace Tarrowind.LocalServer.Services;
 
 /// <summary>
-/// Gives each player a link for inviting friends, and a reward for each installation that came of it. No game reports by which
-/// link it came, so a new player counts as invited when the link was opened from their network address shortly before.
+/// Gives each player a link for inviting friends, and a reward for each resulting installation. Games don't report which link
+/// they came from, so a new player counts as invited if a link was opened from their network address shortly before.
 /// </summary>
 public sealed class ReferralsService : IService
 {
     private const int ListLength = 100;
     private const long SecondsToInstall = 24 * 60 * 60;
 
-    /// <summary>Nobody has more friends who start to play within a day.</summary>
+    /// <summary>Limits cheating: nobody has more friends who start to play within a day.</summary>
     private const int MaxInstallationsPerDay = 10;
 
     private readonly Deployment keys;
@@ -41,7 +41,7 @@ public sealed class ReferralsService : IService
     /// <returns>The installation's id.</returns>
     public string AddInstallation(string playerId, string installerId) => database.Transact(() => Record(playerId, installerId));
 
-    /// <summary>Of several links the one opened last counts. Its visits are used up, and leave the list of clicks.</summary>
+    /// <summary>Credits the player whose link was opened last from the newcomer's address, and deletes those clicks.</summary>
     internal void CreditInviter(Player newcomer, Request request)
     {
         ForgetOldAddresses();
@@ -112,7 +112,7 @@ public sealed class ReferralsService : IService
         request.CheckSignature(request.RandKey + id + player.Id + keys.ReferralsSecret);
 
         var own = new { id, playerId = player.Id };
-        // The same answer every time: the first may have been lost, and the game pays only once.
+        // Repeated requests get the same response: the first may have been lost, and the game pays out only once.
         var taken = database.All<Installation>(
             "UPDATE installations SET is_rewarded = 1 WHERE id = @id AND player_id = @playerId RETURNING *", own);
         if (taken.Count == 0)

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Keeps saves by name, so that a developer can carry one to another machine. It never looks into them.</summary>
+/// <summary>Keeps saves by name, so that a developer can move one to another machine. Never reads their contents.</summary>
 internal sealed class SaveExchangeService(string secret, bool sharesSaves, Database database, TimeProvider time) : IService
 {
     private const int MaxArchiveBytes = 5 * 1024 * 1024;
@@ -29,7 +29,7 @@ internal sealed class SaveExchangeService(string secret, bool sharesSaves, Datab
 
     private Response Load(Request request)
     {
-        // The names are signed the other way round than in Save.
+        // The names are signed in the opposite order to Save.
         var (package, name) = Names(request);
         request.CheckSignature(request.RandKey + name + package + secret);
         if (!sharesSaves)

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Services;
 
-/// <summary>Tells the time, with a check value that ties it to the client's question.</summary>
+/// <summary>Returns the time, with a check value that ties it to the client's request.</summary>
 internal sealed class TimeService(string apiKey, TimeProvider time) : IService
 {
     public string Prefix => "/time";

@@ -4,7 +4,7 @@ CREATE TABLE clans (
     created          INTEGER NOT NULL,
     is_deleted       INTEGER NOT NULL DEFAULT 0,
     title            TEXT NOT NULL DEFAULT '',
-    search_title     TEXT NOT NULL DEFAULT '', -- lower case, which SQLite can only make of ASCII
+    search_title     TEXT NOT NULL DEFAULT '', -- in lower case, to which SQLite can only convert ASCII
     description      TEXT NOT NULL DEFAULT '',
     icon             TEXT NOT NULL DEFAULT '',
     country          TEXT NOT NULL DEFAULT '',
@@ -57,7 +57,7 @@ CREATE TABLE player_badges (
     PRIMARY KEY (player_id, badge_id)
 ) WITHOUT ROWID;
 
--- Applicants too, so the key keeps a player to one clan or one application.
+-- Includes applicants, so the key limits a player to one clan or one application.
 CREATE TABLE members (
     player_id   TEXT PRIMARY KEY REFERENCES players (id),
     clan_id     INTEGER NOT NULL REFERENCES clans,
@@ -74,7 +74,7 @@ CREATE TABLE members (
 ) WITHOUT ROWID;
 CREATE INDEX members_by_clan ON members (clan_id, role);
 
--- What outlasts a membership.
+-- What the server remembers of a player beyond a membership.
 CREATE TABLE accounts (
     player_id           TEXT PRIMARY KEY REFERENCES players (id),
     accepts_pushes      INTEGER NOT NULL,
@@ -87,7 +87,7 @@ CREATE TABLE accounts (
     next_request        INTEGER NOT NULL
 ) WITHOUT ROWID;
 
--- Clan chats and the global chat share their ids, since a client remembers one "last seen" for all of them.
+-- Clan chats and the global chat share one range of ids, since a client remembers one "last seen" for all of them.
 CREATE TABLE items (
     id             INTEGER PRIMARY KEY,
     clan_id        INTEGER NOT NULL, -- 0 is the global chat
@@ -141,7 +141,7 @@ CREATE TABLE battle_clans (
 ) WITHOUT ROWID;
 CREATE INDEX battles_by_clan ON battle_clans (clan_id);
 
--- Apart from the members, so that leaving a clan moves nobody up into the prizes.
+-- Separate from the members, so that nobody moves up into the prizes when somebody leaves the clan.
 CREATE TABLE fighters (
     battle_id   INTEGER NOT NULL REFERENCES battles,
     player_id   TEXT NOT NULL,
@@ -158,7 +158,7 @@ CREATE VIEW member_records AS SELECT members.*,
     coalesce(fighters.score, 0.0) AS battle_score
 FROM members LEFT JOIN accounts USING (player_id) LEFT JOIN fighters USING (battle_id, player_id);
 
--- One row, from the first clans command on: how far the daily and weekly work has been done.
+-- A single row, added by the first clans command: the last day and battle that were dealt with.
 CREATE TABLE calendar (day INTEGER NOT NULL, battle_start INTEGER NOT NULL);
 
 CREATE TABLE sample_clans (clan_id INTEGER PRIMARY KEY REFERENCES clans);

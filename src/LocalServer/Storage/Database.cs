@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Tarrowind.LocalServer.Storage;
 
 /// <summary>
-/// The server's one SQLite file. Commands take turns on a single connection: each lasts a fraction of a millisecond, and none
-/// has to think about another that runs beside it. A copy lies beside the file, and takes its place when a start finds damage.
+/// The server's only SQLite file. Commands take turns on a single connection: each takes a fraction of a millisecond, and none
+/// has to deal with another running at the same time. If the file is damaged at a start, the copy beside it takes its place.
 /// </summary>
 internal sealed class Database : IDisposable
 {
@@ -14,7 +14,7 @@ internal sealed class Database : IDisposable
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
-    /// <summary>The schema's version is the number of these that have run. One that has shipped is never edited.</summary>
+    /// <summary>The schema's version is the number of migrations that have run. Never change what a shipped one does.</summary>
     private static readonly string[] migrations =
         ["1-backend.sql", "2-clans.sql", "3-invitations.sql", "4-answers.sql", "5-unused.sql"];
 
@@ -31,7 +31,7 @@ internal sealed class Database : IDisposable
         connection = Connect(path ?? ":memory:");
         try
         {
-            // First of all: a newer schema may look damaged to this version.
+            // Checked first, because a newer schema may look damaged to this version.
             if ((long)Run("PRAGMA user_version")! > migrations.Length)
                 throw new InvalidOperationException($"{FileName} was written by a newer version of the server");
 
@@ -47,7 +47,8 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Opens or creates the database. A damaged one is set aside, and the last copy takes its place, or else a new one.
+    /// Opens or creates the database. A damaged one is set aside and replaced by the last copy or, without one, by a new
+    /// database.
     /// </summary>
     /// <param name="folder">Null keeps the data in memory.</param>
     public static Database Open(string? folder, Action<string> log)
@@ -78,7 +79,9 @@ internal sealed class Database : IDisposable
         return new Database(path, log);
     }
 
-    /// <summary>Copies the file at once, after the first minutes, in which a new server fills, and then every hour.</summary>
+    /// <summary>
+    /// Copies the file at once, again after five minutes, when a new server has filled up, and then every hour.
+    /// </summary>
     public async Task KeepCopy(TimeProvider time, CancellationToken closing)
     {
         if (path == null)
@@ -93,7 +96,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs <paramref name="work"/> alone and as a whole. All other methods are for use inside it.</summary>
+    /// <summary>Runs <paramref name="work"/> as a transaction, one at a time. Only query the database inside one.</summary>
     public T Transact<T>(Func<T> work)
     {
         lock (turn)
@@ -153,7 +156,7 @@ internal sealed class Database : IDisposable
         }
         catch
         {
-            // Windows moves no file that is open, and a damaged one is to be set aside.
+            // Windows can't move an open file, and a damaged one has to be set aside.
             connection.Dispose();
             throw;
         }
@@ -163,20 +166,22 @@ internal sealed class Database : IDisposable
 
     private static string CopyOf(string path) => $"{path}.copy";
 
-    /// <summary>SQLite takes a file of no or one byte for a new database.</summary>
+    /// <summary>SQLite treats a file of up to one byte as a new database.</summary>
     private static bool HasData(string path) => new FileInfo(path) is { Exists: true, Length: > 1 };
 
     /// <returns>The new name.</returns>
     private static string SetAside(string path)
     {
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
-        // The log first: SQLite would add it to the file that comes next.
+        // Moves the write-ahead log first: SQLite would apply it to the next file of this name.
         foreach (var suffix in new[] { "-wal", "-shm", "" }.Where(suffix => File.Exists(path + suffix)))
             File.Move(path + suffix, aside + suffix, overwrite: true);
         return Path.GetFileName(aside);
     }
 
-    /// <summary>Reads everything: 2 ms for the server inside the game, a second or two for one with 100,000 players.</summary>
+    /// <summary>
+    /// Reads the whole database: 2 ms for the server inside the game, a second or two for one with 100,000 players.
+    /// </summary>
     private static void Check(SqliteConnection connection)
     {
         if (Run(connection, "PRAGMA integrity_check(1)") is not "ok" and var damage)
@@ -189,13 +194,13 @@ internal sealed class Database : IDisposable
         return command.ExecuteScalar();
     }
 
-    /// <summary>On connections of its own, so that no command waits.</summary>
+    /// <summary>Uses connections of its own, so that no command has to wait.</summary>
     private void Copy(string path, CancellationToken closing)
     {
         var next = $"{path}.new";
         try
         {
-            // Left over when the server ended meanwhile.
+            // Left over if the server stopped during the last copy.
             File.Delete(next);
             using (var source = Connect(path))
             using (var copy = Connect(next))
@@ -203,8 +208,8 @@ internal sealed class Database : IDisposable
                 source.BackupDatabase(copy);
                 SQLitePCL.raw.sqlite3_progress_handler(copy.Handle, 1000, _ => closing.IsCancellationRequested ? 1 : 0, null);
                 Check(copy);
-                // Whoever loses the log, or leaves it behind, has the file alone: it must hold what the copy holds. Players come
-                // while it is made, so this is the last step.
+                // Moves the log into the file, so that even without its log the file holds all that the copy does. Done last,
+                // because players may register while the copy is made.
                 Run(source, "PRAGMA wal_checkpoint");
             }
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tarrowind.LocalServer.Vorn;
 
-/// <summary>The codes of <c>content/server/codes.json</c>. They may be typed in any case.</summary>
+/// <summary>The codes of <c>content/server/codes.json</c>. Upper and lower case don't matter.</summary>
 public sealed class BonusCodes
 {
     private readonly ConcurrentDictionary<string, Bonus> bonuses = new(StringComparer.OrdinalIgnoreCase);
@@ -20,7 +20,7 @@ public sealed class BonusCodes
     }
 
     /// <param name="actionData">JSON that the game understands, such as <c>{"add":{"gold":100}}</c>.</param>
-    /// <param name="limit">On how many devices the code pays.</param>
+    /// <param name="limit">On how many devices the code can be used; null for any number.</param>
     public void Add(string code, string actionData, int? limit = null, DateTimeOffset? expires = null) =>
         bonuses[code] = new Bonus(code.ToUpperInvariant(), actionData, limit, expires);
 
@@ -29,7 +29,7 @@ public sealed class BonusCodes
         if (!bonuses.TryGetValue(code.Trim(), out var bonus))
             throw new RequestException(ErrorCodes.UnknownCode, "Unknown code");
 
-        // A device gets the same answer every time: the first may have been lost, and the game pays only once.
+        // A device gets the same response every time: the first may have been lost, and the game pays out only once.
         var isNew = database.Execute("INSERT OR IGNORE INTO used_codes VALUES (@Code, @device)", new { bonus.Code, device }) > 0;
         if (isNew && (time.GetUtcNow() >= bonus.Expires || IsOverLimit(bonus)))
             throw new RequestException(ErrorCodes.CodeExpired, "This code has expired");

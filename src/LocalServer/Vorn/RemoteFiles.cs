@@ -23,14 +23,14 @@ public sealed class RemoteFiles
 
     private Package Current => package ??= Pack();
 
-    /// <summary>Serves <paramref name="text"/> under that name from now on, as if the file had been edited.</summary>
+    /// <summary>From now on, serves <paramref name="text"/> as the file of that name, as if it had been edited.</summary>
     public void Replace(string name, string text) => database.Transact(() =>
     {
         replaced[name] = Encoding.UTF8.GetBytes(text);
         return package = Pack();
     });
 
-    /// <summary>Serves other bytes as the archive, with a hash that fits them, to try a client with a hostile one.</summary>
+    /// <summary>Serves these bytes as the archive, with a matching hash, to test a client with a malicious one.</summary>
     public void ReplaceArchive(byte[] archive) => database.Transact(() =>
         package = Current with { Version = VersionOf(Digests.Md5(archive)), Archive = archive });
 
@@ -77,7 +77,9 @@ public sealed class RemoteFiles
         return new Package(VersionOf(Digests.Md5(string.Concat(digests))), archive.ToArray(), digests);
     }
 
-    /// <summary>A row for each key and a column for each language, as the headings of their files name it.</summary>
+    /// <summary>
+    /// A CSV table with a row for each key and a column for each language, headed by the first row of its file.
+    /// </summary>
     private string TableOfTexts()
     {
         var languages = Directory.GetFiles(Path.Combine(content, "texts"), "*.tsv").Order(StringComparer.Ordinal)

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Vorn;
 
-/// <summary>What the backend tells every game in its answer to "version/check".</summary>
+/// <summary>What the backend sends every game in response to "version/check".</summary>
 public sealed record LaunchFlags
 {
     public bool NeedForcedUpdate { get; init; }
@@ -10,7 +10,7 @@ public sealed record LaunchFlags
     public bool UseLocalFiles { get; init; }
     public bool NeedAppInfo { get; init; }
 
-    /// <summary>False leaves "files" out of the answer.</summary>
+    /// <summary>False leaves "files" out of the response.</summary>
     public bool OffersFiles { get; init; } = true;
 
     public int PlayerGroup { get; init; }

@@ -4,7 +4,10 @@ using Microsoft.Extensions.Primitives;
 
 namespace Tarrowind.LocalServer.Wire;
 
-/// <summary>The members of a form or query. Each reader refuses a member that is missing, too long or out of range.</summary>
+/// <summary>
+/// The fields of a form or query. Reading one that is missing, too long or out of range throws a <see cref="RequestException"/>,
+/// unless it's optional.
+/// </summary>
 internal sealed class Request(IReadOnlyDictionary<string, string> members, string origin, string? sender, byte[]? file = null)
 {
     /// <summary>Enough for every id, key and code.</summary>
@@ -12,10 +15,10 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     public IReadOnlyDictionary<string, string> Members => members;
 
-    /// <summary>The server's address as the client knows it, for links in answers.</summary>
+    /// <summary>The server's address as the client knows it, for links in responses.</summary>
     public string Origin => origin;
 
-    /// <summary>The network address that the request came from; null where the transport has none.</summary>
+    /// <summary>The network address that the request came from; null if the transport has none.</summary>
     public string? Sender => sender;
 
     /// <summary>The file part of a multipart form.</summary>
@@ -24,8 +27,8 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     public string RandKey => Text("rand_key");
 
     /// <summary>
-    /// Given by clients that may send the same command again. It is made of their id and the whole form, so that no other command
-    /// gets its answer.
+    /// Identifies a command that the client may send again; otherwise null. A digest of the client's id for it, the path and the
+    /// fields, so that no other command gets its response.
     /// </summary>
     public string? CommandId { get; private init; }
 
@@ -59,7 +62,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
 
     public bool Has(string name) => members.TryGetValue(name, out var text) && text.Length > 0;
 
-    /// <summary>A text that is not empty. Lengths count UTF-16 units, as the clients' input fields do.</summary>
+    /// <summary>A required text, which can't be empty. Lengths count UTF-16 units, as the clients' input fields do.</summary>
     public string Text(string name, int maxLength = ShortText) =>
         OptionalText(name, maxLength) is { Length: > 0 } text ? text : throw RequestException.Malformed(name);
 
@@ -82,10 +85,10 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             ? number
             : throw RequestException.Malformed(name);
 
-    /// <summary>The rows that come before the page asked for. Pages count from 1, and an empty one ends the list.</summary>
+    /// <summary>The number of rows before the requested page. Pages count from 1, and an empty one ends the list.</summary>
     public long Skipped(int pageSize) => (Integer("page", 1, int.MaxValue) - 1) * pageSize;
 
-    /// <summary>The members <c>name[0]</c>, <c>name[1]</c> and so on, each followed by <paramref name="suffix"/>.</summary>
+    /// <summary>The fields <c>name[0]</c>, <c>name[1]</c> and so on, each followed by <paramref name="suffix"/>.</summary>
     public List<string> List(string name, int maxCount, string suffix = "")
     {
         List<string> items = [];
@@ -101,7 +104,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             var options = new JsonDocumentOptions { MaxDepth = 16, AllowDuplicateProperties = false };
             var json = JsonNode.Parse(Text(name, maxLength), documentOptions: options) as JsonObject;
 
-            // Half a surrogate pair parses, and would only fail when another player asks for it.
+            // Half a surrogate pair can be parsed but not written, which would only show when another player asks for it.
             return json?.ToJsonString() != null ? json : throw RequestException.Malformed(name);
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException)
@@ -110,7 +113,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
         }
     }
 
-    /// <summary>Refuses the request unless its "key" is the digest of <paramref name="text"/>.</summary>
+    /// <summary>Rejects the request unless its "key" is the digest of <paramref name="text"/>.</summary>
     public void CheckSignature(string text)
     {
         if (!Digests.AreEqual(Text("key").ToLowerInvariant(), Digests.Md5(text)))
@@ -123,10 +126,12 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             throw new RequestException(ErrorCodes.UnknownApiKey, "Unknown API key", StatusCodes.Status403Forbidden);
     }
 
-    /// <summary>The digest by which the client knows that the answer is ours.</summary>
+    /// <summary>The digest that proves to the client that the response is from this server.</summary>
     public string CheckValue(string text) => Digests.Md5(SpoilsCheckValues ? $"not {text}" : text);
 
-    /// <summary>What stays the same when a command is sent again: it may be signed anew, and its sender renamed.</summary>
+    /// <summary>
+    /// The fields that stay the same when a command is sent again. Its signature and the sender's name may change.
+    /// </summary>
     private static QueryString Unsigned(Dictionary<string, string> members) => QueryString.Create(members
         .Where(static member => member.Key is not ("rand_key" or "key" or "sender_nick"))
         .Select(static member => KeyValuePair.Create<string, string?>(member.Key, member.Value)));

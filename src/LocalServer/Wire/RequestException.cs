@@ -1,7 +1,7 @@
 namespace Tarrowind.LocalServer.Wire;
 
-/// <summary>Ends a command with an error for the client, and takes back all that the command has written.</summary>
-/// <param name="status">Stands in for the code on routes that have no envelope.</param>
+/// <summary>Ends a command with an error for the client, and rolls back all its changes.</summary>
+/// <param name="status">The HTTP status, which replaces the code on routes without a JSON envelope.</param>
 internal sealed class RequestException(int code, string message, int status = 400) : Exception(message)
 {
     public int Code => code;
@@ -11,7 +11,7 @@ internal sealed class RequestException(int code, string message, int status = 40
     public static RequestException Malformed(string member) => new(ErrorCodes.Malformed, $"Missing or malformed: {member}");
 }
 
-/// <summary>The values of "error_code". Clients keep the numbers below 100 for meanings of their own.</summary>
+/// <summary>The values of "error_code". Clients give the numbers below 100 meanings of their own.</summary>
 public static class ErrorCodes
 {
     public const int Malformed = 101;

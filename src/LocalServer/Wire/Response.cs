@@ -1,14 +1,18 @@
 namespace Tarrowind.LocalServer.Wire;
 
-/// <summary>What goes back to the client.</summary>
 internal sealed record Response(byte[] Body, string ContentType, int Status = 200)
 {
     public static Response ServerError { get; } = Text("Internal server error", 500);
 
-    /// <summary>The envelope. Clients take a missing "response" for a failure, so there always is one.</summary>
+    /// <summary>
+    /// A success in the JSON envelope. Clients treat a missing "response" as a failure, so there is always one.
+    /// </summary>
     public static Response Success(JsonObject response) => Json(new() { ["error_code"] = 0, ["response"] = response });
 
-    /// <summary>Sent with status 200, since clients read the body of no other. GET clients read the second name.</summary>
+    /// <summary>
+    /// An error in the JSON envelope. Sent with status 200, since clients don't read other bodies. GET clients read
+    /// "error_message".
+    /// </summary>
     public static Response Failure(int code, string message) =>
         Json(new() { ["error_code"] = code, ["error_msg"] = message, ["error_message"] = message });
 

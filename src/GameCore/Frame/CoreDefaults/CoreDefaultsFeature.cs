@@ -102,7 +102,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     {
         if (GameAdapter == null)
             return;
-        // A pause can only be measured once the time is confirmed, and the game may be saved before that.
+        // Kept until the time is confirmed and the pause can be measured, as a save before that changes LastSaveTime.
         saveTimeBeforePause ??= chronometer.LastSaveTime;
         CheckPause();
     }

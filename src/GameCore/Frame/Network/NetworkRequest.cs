@@ -6,7 +6,7 @@ public sealed record NetworkFileData(byte[] Data, string Name, string Mime);
 
 /// <summary>
 /// A request to a server: <c>await request.Send(owner)</c>. It replies once, on the main loop, unless the owner is disabled or
-/// destroyed first. A failure's code is the server's error code, the HTTP status, 0 if no answer came, or -1.
+/// destroyed first. A failure's code is the server's error code or the HTTP status; without either it is 0 or -1.
 /// </summary>
 /// <param name="url">Absolute, and without the parameters.</param>
 /// <param name="data">Initial parameters: a JSON object that the request takes over; null for none.</param>

@@ -27,7 +27,7 @@ public static class AmountUtils
         useDefaultMultipliers ? defaultMultipliers : multipliers ?? defaultMultipliers;
 
     /// <param name="amount">Below a thousand, or if negative, it is rounded to a whole number and gets no suffix.</param>
-    /// <param name="truncate">Drops the fraction of the amount itself. The shortened number is rounded all the same.</param>
+    /// <param name="truncate">Drops the amount's fraction before it is shortened. The result is still rounded.</param>
     /// <param name="format">{0} is the number, {1} the suffix.</param>
     /// <param name="useDefaultMultipliers">Uses the built-in suffixes, not those of the player's language.</param>
     public static string ToPrettyString(

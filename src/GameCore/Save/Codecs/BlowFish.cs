@@ -59,7 +59,7 @@ public sealed partial class BlowFish
         }
     }
 
-    /// <summary>Decrypts if the subkeys are in reverse order.</summary>
+    /// <summary>Encrypts a block, or decrypts it if the subkeys are in reverse order.</summary>
     private ulong Encipher(ulong block, uint[] keys)
     {
         var (left, right) = ((uint)(block >> 32), (uint)block);

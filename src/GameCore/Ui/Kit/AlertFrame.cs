@@ -25,7 +25,7 @@ public sealed class AlertFrame : Column
             Add(new Label(message) { Style = text, Align = Align.Center, MaxWidth = MaxTextWidth });
     }
 
-    /// <summary>Between the words and the answers.</summary>
+    /// <summary>Extra content between the message and the buttons.</summary>
     public Widget? Content
     {
         init

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A small coloured mark with a number: how many things wait. Without any it is not seen.</summary>
+/// <summary>A small coloured mark with a number or text. Hidden at 0 and without text.</summary>
 public sealed class Badge : Row
 {
     private static readonly TextStyle letters = new(12.4f, Weight.Black) { Outline = Theme.Outline, OutlineWidth = 0.9f };
@@ -25,7 +25,7 @@ public sealed class Badge : Row
         }
     }
 
-    /// <summary>In place of a number.</summary>
+    /// <summary>Shown instead of a number.</summary>
     public Phrase Text
     {
         get => label.Text;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A short message that comes down from the top edge of the screen and goes by itself.</summary>
+/// <summary>A short message that comes down from the top edge of the screen and disappears by itself.</summary>
 public sealed class Banner : Row
 {
     private Banner(SpriteId background, SpriteId icon, Color shadow, Phrase text)

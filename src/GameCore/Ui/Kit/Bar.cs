@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>The colours of a bar. They follow what the value means, not how much of the bar is full.</summary>
+/// <summary>The colour of a bar: green, yellow or red. It shows what the value means, not how full the bar is.</summary>
 public enum Band
 {
     High,
@@ -8,12 +8,12 @@ public enum Band
     Low,
 }
 
-/// <summary>Bars of one height: the empty one, then its filling in each band.</summary>
+/// <summary>The pictures of bars of one height: the empty track, then its filling in each <see cref="Band"/>.</summary>
 public sealed record BarLook(SpriteId Track, SpriteId High, SpriteId Middle, SpriteId Low)
 {
     public static readonly BarLook Normal = new(Sprites.Kit.Bar, Sprites.Kit.BarGreen, Sprites.Kit.BarYellow, Sprites.Kit.BarRed);
 
-    /// <summary>High enough for words.</summary>
+    /// <summary>High enough for text.</summary>
     public static readonly BarLook Large = new(
         Sprites.Kit.BarLarge, Sprites.Kit.BarGreenLarge, Sprites.Kit.BarYellowLarge, Sprites.Kit.BarRedLarge);
 
@@ -50,14 +50,14 @@ public class Bar : Gauge
         }
     }
 
-    /// <summary>Stands in the middle, for bars that are high enough.</summary>
+    /// <summary>Shown in the middle, for bars that are high enough.</summary>
     public Phrase Text
     {
         get => label?.Text ?? default;
         set => (label ??= Add(new Label { Floating = true, Style = letters })).Text = value;
     }
 
-    /// <summary>Hangs over the left end.</summary>
+    /// <summary>Overlaps the left end.</summary>
     public SpriteId Icon
     {
         init => Add(new Picture(value)

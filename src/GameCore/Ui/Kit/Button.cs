@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A button with words and, before them, perhaps a picture. Letters, picture and margins follow its height.</summary>
+/// <summary>A button with text and an optional icon before it. Text, icon and margins scale with its height.</summary>
 public sealed class Button : FaceButton
 {
     private readonly TextLine label;
@@ -31,7 +31,9 @@ public sealed class Button : FaceButton
         }
     }
 
-    /// <summary>Shows a spinner in place of the picture while its offer loads. It takes clicks all the same.</summary>
+    /// <summary>
+    /// Shows a spinner instead of the icon, while an ad is loading for instance. The button can still be clicked.
+    /// </summary>
     public bool IsLoading
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A button's face in each state. Colours have meanings: take the one that says what the button does.</summary>
+/// <summary>A button's picture in each state. Colours have meanings: choose the one for what the button does.</summary>
 public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pressed, SpriteId Disabled)
 {
     /// <summary>The one thing to do next, and buying with gold.</summary>
@@ -14,7 +14,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook TooDear = new(
         Sprites.Kit.ButtonPale, Sprites.Kit.ButtonPaleHover, Sprites.Kit.ButtonPalePressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>Something is lost.</summary>
+    /// <summary>For actions by which something is lost.</summary>
     public static readonly ButtonLook Danger = new(
         Sprites.Kit.ButtonRed, Sprites.Kit.ButtonRedHover, Sprites.Kit.ButtonRedPressed, Sprites.Kit.ButtonDisabled);
 
@@ -22,7 +22,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Neutral = new(
         Sprites.Kit.ButtonAmber, Sprites.Kit.ButtonAmberHover, Sprites.Kit.ButtonAmberPressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>What is rarely needed and should not attract attention.</summary>
+    /// <summary>For what is rarely needed and should not attract attention.</summary>
     public static readonly ButtonLook Wood = new(
         Sprites.Kit.ButtonWood, Sprites.Kit.ButtonWoodHover, Sprites.Kit.ButtonWoodPressed, Sprites.Kit.ButtonDisabled);
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What a player has said in a chat, beside their picture: others on the left, the player on the right.</summary>
+/// <summary>A chat message beside its sender's portrait: the player's own on the right, all others on the left.</summary>
 public class ChatBubble : Row
 {
     private static readonly TextStyle timeStyle = new(9) { Color = Theme.FaintInk };
@@ -8,9 +8,9 @@ public class ChatBubble : Row
     private readonly Widget portrait;
     private readonly UncutLabel time = new() { Style = timeStyle };
 
-    /// <param name="portrait">Stands beside the bubble.</param>
-    /// <param name="author">The name with its marks.</param>
-    /// <param name="body">Words, or whatever else can be sent, from top to bottom.</param>
+    /// <param name="portrait">Shown beside the bubble.</param>
+    /// <param name="author">The header with the sender's name.</param>
+    /// <param name="body">The text, or whatever else was sent, from top to bottom.</param>
     public ChatBubble(Widget portrait, Widget author, params Widget[] body)
     {
         (Spacing, FlexibleWidth) = (8, 1);
@@ -44,7 +44,7 @@ public class ChatBubble : Row
         }
     }
 
-    /// <summary>Has no bubble around it, as a sticker.</summary>
+    /// <summary>Has no bubble around it, for stickers.</summary>
     public bool IsBare
     {
         get;

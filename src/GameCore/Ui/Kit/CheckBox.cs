@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>One thing to choose or not. In a group, where only one can be chosen, it is round.</summary>
+/// <summary>A check box with a text. In a group, where only one can be chosen, it is a round radio button.</summary>
 public sealed class CheckBox : Toggle
 {
     private readonly Picture mark = new();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A line across a list, with a word in the middle if there is one.</summary>
+/// <summary>A line across a list, with an optional text in the middle.</summary>
 public sealed class Divider : Row
 {
     public Divider(Phrase word = default)

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>One thing that can be chosen in a <see cref="Dropdown"/>, with a flag for instance.</summary>
+/// <summary>An entry of a <see cref="Dropdown"/>, with an optional icon such as a flag.</summary>
 public readonly record struct Option(Phrase Text, SpriteId Icon = default, LetterCase Case = default);
 
-/// <summary>A box that shows what is chosen, and opens a list of everything else.</summary>
+/// <summary>A box that shows what is chosen, and opens a list of all options.</summary>
 public sealed class Dropdown : Chooser
 {
     private const float RowHeight = 30, MostRowsInSight = 6;
@@ -12,8 +12,8 @@ public sealed class Dropdown : Chooser
     private readonly Option hint;
     private readonly Box box = new() { Anchor = Anchor.Fill };
 
-    /// <param name="options">What there is to choose from. After changing the list, set the choice anew.</param>
-    /// <param name="hint">Stands there until something is chosen.</param>
+    /// <param name="options">The options to choose from. After changing the list, set the choice again.</param>
+    /// <param name="hint">Shown until something is chosen.</param>
     public Dropdown(IReadOnlyList<Option> options, Phrase hint = default)
     {
         (this.options, this.hint) = (options, new Option(hint));
@@ -62,7 +62,7 @@ public sealed class Dropdown : Chooser
         }
     }
 
-    /// <summary>Seems to come out from behind the box: a copy of the box stands in front of it.</summary>
+    /// <summary>Seems to hang down from behind the box, as a copy of the box is drawn over it.</summary>
     private sealed class OptionList : Column
     {
         private const float Rim = 2, BehindBox = 8;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What <see cref="Particles"/> can play, in the interface as well as in the world.</summary>
+/// <summary>Effects for <see cref="Particles"/>, in the interface as well as in the world.</summary>
 public static class Effects
 {
     /// <summary>From a chimney, a ruin, a fire that went out.</summary>
@@ -21,7 +21,7 @@ public static class Effects
         ColorOverLife = [Color.White, Color.White, Fading(0)],
     };
 
-    /// <summary>Something good has happened here.</summary>
+    /// <summary>For a place where something good has happened.</summary>
     public static readonly Effect Sparkles = new(Sprites.Effects.Spark, Sprites.Effects.Spark, Sprites.Effects.Twinkle)
     {
         Burst = 14, Area = new Vector2(10, 10),
@@ -38,7 +38,7 @@ public static class Effects
         ColorOverLife = [Color.White, Color.White, Color.Hex(0xFFB0A0), Color.Hex(0xD06A70, 0)],
     };
 
-    /// <summary>A victory. Shot from the side, with a direction of its own.</summary>
+    /// <summary>For a victory. Shot from the side, so give it a direction.</summary>
     public static readonly Effect Confetti = new(Sprites.Effects.Scrap, Sprites.Effects.Scrap, Sprites.Effects.Streamer)
     {
         Burst = 80,

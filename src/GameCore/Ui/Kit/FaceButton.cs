@@ -1,19 +1,21 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What a button does when the player has seen how its wait has ended.</summary>
+/// <summary>What a button does after it has shown how its wait has ended.</summary>
 public enum OnStoppedBehaviour
 {
-    /// <summary>It goes, as there is nothing more to do with it.</summary>
+    /// <summary>The button is hidden, as there is nothing more to do with it.</summary>
     Hide = 0,
 
     /// <summary>The tick or cross stays.</summary>
     ShowIndicator = 1,
 
-    /// <summary>Its words come back, and it can be clicked again.</summary>
+    /// <summary>Its content comes back, and it can be clicked again.</summary>
     Reset = 2,
 }
 
-/// <summary>What all buttons share: a face that gives way under the finger, what stands on it, and the sound of a tap.</summary>
+/// <summary>
+/// The base of buttons with a face: it moves down while pressed, carries the content, and makes a sound when tapped.
+/// </summary>
 public abstract class FaceButton : Clickable
 {
     /// <summary>The face ends above the lip, so its middle is a little higher than that of the button.</summary>
@@ -44,7 +46,7 @@ public abstract class FaceButton : Clickable
         }
     }
 
-    /// <summary>Waits for an answer: it shows a spinner and takes no clicks.</summary>
+    /// <summary>Waits for an answer: shows a spinner and ignores clicks.</summary>
     public bool IsBusy
     {
         get;
@@ -66,11 +68,11 @@ public abstract class FaceButton : Clickable
         }
     }
 
-    /// <summary>Ends the wait with a tick or a cross, which is seen for a moment.</summary>
-    /// <param name="succeeded">The answer was a good one.</param>
-    /// <param name="seen">Called afterwards, unless the button is gone by then or waits for something new.</param>
-    /// <param name="behaviour">What becomes of the button then.</param>
-    /// <param name="pauseTime">Seconds for which it goes on waiting, so that an answer at once does not flicker.</param>
+    /// <summary>Ends the wait, and shows a tick or a cross for a moment.</summary>
+    /// <param name="succeeded">Whether to show the tick.</param>
+    /// <param name="seen">Called afterwards, unless the button has been destroyed by then or waits for something new.</param>
+    /// <param name="behaviour">What the button does after that.</param>
+    /// <param name="pauseTime">Seconds to keep the spinner, so that it doesn't flicker if the answer comes at once.</param>
     public void EndBusy(
         bool succeeded, Action? seen = null, OnStoppedBehaviour behaviour = OnStoppedBehaviour.Reset, float pauseTime = 0)
     {
@@ -97,7 +99,7 @@ public abstract class FaceButton : Clickable
         }).InRealTime();
     }
 
-    /// <summary>Stands on the face and moves with it.</summary>
+    /// <summary>Lies on the face and moves with it.</summary>
     protected Row Content { get; } = new() { Anchor = Anchor.Fill, Position = new Vector2(0, Raised) };
 
     /// <summary>Pictures on the face fade with it when it is disabled, and letters go grey.</summary>
@@ -116,7 +118,7 @@ public abstract class FaceButton : Clickable
             base.OnClicked();
     }
 
-    /// <summary>Buttons say their words in capitals.</summary>
+    /// <summary>Capitals in the style for the button's current state.</summary>
     protected TextStyle Letters(float size)
     {
         var style = State == ControlState.Disabled ? Theme.Disabled(size)

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Fades in and out in real time, and is inactive while it is not seen. It begins hidden.</summary>
+/// <summary>Fades in and out in real time. Hidden at first, and inactive while hidden.</summary>
 public abstract class Fader : Column
 {
     private readonly float seconds;
@@ -14,7 +14,7 @@ public abstract class Fader : Column
 
     public bool IsShown { get; private set; }
 
-    /// <summary>On a screen that is not running yet it is done at once.</summary>
+    /// <summary>Takes effect at once if it isn't running yet.</summary>
     protected void Fade(bool isShown)
     {
         if (IsShown == isShown || IsGone)

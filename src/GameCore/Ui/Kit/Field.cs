@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A place to write in, with its frame. Says below itself what is wrong with the text.</summary>
+/// <summary>A framed text field that shows below itself what is wrong with the text.</summary>
 public sealed class Field : TextField
 {
     private readonly Picture frame = new(Sprites.Kit.Field) { Anchor = Anchor.Fill };
@@ -30,7 +30,7 @@ public sealed class Field : TextField
         };
     }
 
-    /// <summary>Before the text, as in a search.</summary>
+    /// <summary>Shown before the text, as in a search field.</summary>
     public SpriteId Icon
     {
         init
@@ -40,10 +40,10 @@ public sealed class Field : TextField
         }
     }
 
-    /// <summary>So many letters before its limit the field says how long the text is. None are counted at 0.</summary>
+    /// <summary>Shows the length of the text when it is this close to the limit; at 0, never.</summary>
     public int CountedLetters { get; init; }
 
-    /// <summary>Names the field, wherever it stands. It turns red with a fault.</summary>
+    /// <summary>The label that names the field, wherever it is. It turns red while there is a <see cref="Fault"/>.</summary>
     public Label? Title
     {
         get;
@@ -68,7 +68,7 @@ public sealed class Field : TextField
 
     protected override void OnPressed(PointerEvent pointer)
     {
-        // Moving the caret in it is silent.
+        // Only moving the caret makes no sound.
         if (IsInteractable && !IsEdited)
             Stage.Sound.Play(Sounds.Tap);
         base.OnPressed(pointer);
@@ -86,7 +86,7 @@ public sealed class Field : TextField
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
     }
 
-    /// <summary>Behind a single line, which gives way, and below several.</summary>
+    /// <summary>Shows the counter after a single line, which makes room for it, but below several lines.</summary>
     private void ShowLength()
     {
         var isShown = CountedLetters > 0 && Text.Length >= Limit - CountedLetters;

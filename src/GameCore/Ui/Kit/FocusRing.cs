@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>
-/// Shows what the keys are for, once the player walks through a screen with them. One on a canvas serves all that is below it.
-/// Text fields have a frame of their own for that.
+/// Draws a frame around the control that has the keyboard focus. One is enough, in front of everything. Text fields have a frame
+/// of their own.
 /// </summary>
 public sealed class FocusRing : Widget, IBeforeLayout
 {

@@ -1,12 +1,12 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Lets the player choose a picture, such as a clan's, one after another or at random.</summary>
+/// <summary>Lets the player browse pictures, such as a clan's, or pick one at random.</summary>
 public class IconPicker : Row
 {
     private readonly IReadOnlyList<SpriteId> pictures;
     private readonly Picture picture;
 
-    /// <param name="pictures">What there is to choose from; at least one.</param>
+    /// <param name="pictures">The pictures to choose from; at least one.</param>
     /// <param name="chance">Picks the picture when the player clicks the dice.</param>
     /// <param name="size">Of the picture. The rays behind it are a third larger.</param>
     public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance, float size)
@@ -29,10 +29,10 @@ public class IconPicker : Row
         Add(new RoundButton(Sprites.Icons.Back, () => Index++) { Look = ButtonLook.SmallRoundWood, IsMirrored = true });
     }
 
-    /// <summary>Whenever <see cref="Index"/> is written, by the player or not.</summary>
+    /// <summary>Raised whenever <see cref="Index"/> is set, by the player or not.</summary>
     public event Action? OnIconChange;
 
-    /// <summary>Goes round at both ends.</summary>
+    /// <summary>Wraps around at both ends.</summary>
     public int Index
     {
         get;

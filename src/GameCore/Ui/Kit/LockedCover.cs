@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Darkens a row that cannot be used yet, takes its taps, and says what opens it.</summary>
+/// <summary>Covers a row that can't be used yet, blocks its taps, and says what unlocks it.</summary>
 public sealed class LockedCover : Widget
 {
     private readonly TextLine condition = new(new TextStyle(14, Weight.Black) { Color = Theme.Cream, Case = LetterCase.Upper });
@@ -25,7 +25,7 @@ public sealed class LockedCover : Widget
 
     protected override void Draw(Painter painter)
     {
-        // The lip of the card stays light.
+        // Leaves the card's lower lip uncovered.
         var area = Area;
         painter.Fill(area with { Y = 2, Height = area.Height - 2 }, Theme.Locked, 8);
     }

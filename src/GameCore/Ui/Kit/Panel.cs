@@ -1,11 +1,11 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>The wooden frame of a screen, with its title on a ribbon and, where it can be closed, a button for that.</summary>
+/// <summary>The wooden frame of a screen, with its title on a ribbon and, if it can be closed, a button for that.</summary>
 public sealed class Panel : Column
 {
     private const float TitleWidth = 150;
 
-    /// <summary>From its edges to the paper.</summary>
+    /// <summary>Distance from its edges to the paper.</summary>
     public static readonly Insets Inside = new(16, 17, 16, 16);
 
     public Panel(Phrase title)
@@ -31,6 +31,6 @@ public sealed class Panel : Column
         });
     }
 
-    /// <summary>A long title stays between the corners.</summary>
+    /// <summary>Keeps a long title between the corners.</summary>
     protected override void OnEnabled() => Ribbon.MaxWidth = Width - 80;
 }

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>How much the player has of something, with a way to more of it.</summary>
+/// <summary>Shows how much the player has of something, with an optional button to get more.</summary>
 public sealed class Plate : Row
 {
     private const float IconEnd = 29;
@@ -21,10 +21,10 @@ public sealed class Plate : Row
         Add(Letters);
     }
 
-    /// <summary>Hangs over the left end.</summary>
+    /// <summary>Overlaps the left end.</summary>
     public Picture Icon { get; }
 
-    /// <summary>Makes the icon the place where won things fly to.</summary>
+    /// <summary>Makes the icon the target of flying items.</summary>
     [DisallowNull]
     public DropItemReceiver? Receiver
     {

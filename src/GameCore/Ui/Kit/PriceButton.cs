@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Buys something. When the price is too high the button is pale, the number red, and a click only shakes it.</summary>
+/// <summary>Buys something. If the price is too high, the button is pale, the number red, and a click only shakes it.</summary>
 public class PriceButton : FaceButton
 {
-    /// <summary>A click that follows the last one so soon was meant to buy, not to be shown the store.</summary>
+    /// <summary>A click this soon after the last one was meant to buy, not to be offered the store.</summary>
     private const float HasteSeconds = 0.4f;
 
     private static readonly Color tooDear = Color.Hex(0xD3260F);
@@ -14,8 +14,8 @@ public class PriceButton : FaceButton
     private readonly StepLine steps;
     private double hastyUntil;
 
-    /// <param name="currency">The picture of what is paid with.</param>
-    /// <param name="look">The colour that stands for it.</param>
+    /// <param name="currency">The picture of the currency.</param>
+    /// <param name="look">The colour that goes with the currency.</param>
     /// <param name="buy">Called only while the price is not too high.</param>
     public PriceButton(SpriteId currency, ButtonLook look, Action? buy = null) : base(look, buy)
     {
@@ -27,7 +27,7 @@ public class PriceButton : FaceButton
         steps = Content.Add(new StepLine { Floating = true, Active = false });
     }
 
-    /// <summary>Clicked although the price is too high: a chance to show the way to the store.</summary>
+    /// <summary>Raised by a click while the price is too high, to offer the store for instance.</summary>
     public event Action? Refused;
 
     public Phrase Price
@@ -36,7 +36,7 @@ public class PriceButton : FaceButton
         set => price.Text = value;
     }
 
-    /// <summary>For what is bought step by step: how many the player has, and how many there are.</summary>
+    /// <summary>For things that are bought step by step: how many steps the player has, and how many there are.</summary>
     public (int Bought, int All) Steps
     {
         get => (steps.Bought, steps.All);

@@ -1,8 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>
-/// A title on a cloth ribbon, whose tails hang over at both sides. Other colours and heights are other backgrounds.
-/// </summary>
+/// <summary>A title on a cloth ribbon with tails at both sides. Set another background for other colours and heights.</summary>
 public sealed class Ribbon : Row
 {
     private readonly TextLine title;
@@ -21,7 +19,7 @@ public sealed class Ribbon : Row
         set => title.Text = value;
     }
 
-    /// <summary>Titles that need more get smaller letters.</summary>
+    /// <summary>Titles that need more are shrunk.</summary>
     public float MaxWidth
     {
         set => title.MaxWidth = value - Padding.Left - Padding.Right;

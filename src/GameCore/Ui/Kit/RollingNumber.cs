@@ -1,14 +1,14 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A number that runs to each new value, so that the player sees what has changed.</summary>
-/// <param name="owner">While it is not seen, new values are there at once, as the first one always is.</param>
-/// <param name="show">Writes the number of this moment.</param>
+/// <summary>A number that counts up or down to each new value, so that the player sees what has changed.</summary>
+/// <param name="owner">While it isn't running, new values are shown at once, as the first one always is.</param>
+/// <param name="show">Displays the current number.</param>
 public sealed class RollingNumber(Widget owner, Action<double> show)
 {
     private double shown = double.NaN;
     private Tween? run;
 
-    /// <summary>For each run.</summary>
+    /// <summary>Time to reach a new value.</summary>
     public float Seconds { get; init; } = 0.3f;
 
     public double Value
@@ -27,7 +27,7 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
         }
     } = double.NaN;
 
-    /// <summary>Not in the setter, which may run in every frame and would allocate the captured numbers each time.</summary>
+    /// <summary>Not in the setter, which may run in every frame and would allocate a closure each time.</summary>
     private Tween Run(double start, double end) =>
         owner.Change(static () => 0, part => Show(double.Lerp(start, end, part)), 1, Seconds);
 

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A button with nothing but a picture. It is as large as its look: one of the round ones.</summary>
+/// <summary>A round button with only an icon. Its <see cref="ButtonLook"/>, one of the round ones, sets its size.</summary>
 public class RoundButton : FaceButton
 {
-    /// <summary>A finger needs this much, also where the button is smaller.</summary>
+    /// <summary>A finger needs this much, even if the button is smaller.</summary>
     private const float TapSize = 34;
 
     private readonly Picture icon;

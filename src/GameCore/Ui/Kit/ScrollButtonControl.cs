@@ -11,7 +11,7 @@ public sealed class ScrollButtonControl : Widget
     private readonly ScrollView? list;
     private readonly RoundButton button;
 
-    /// <param name="list">For a button that stands beside its list.</param>
+    /// <param name="list">Needed only if the button isn't a child of its list.</param>
     public ScrollButtonControl(ScrollView? list = null)
     {
         this.list = list;
@@ -22,7 +22,7 @@ public sealed class ScrollButtonControl : Widget
         });
     }
 
-    /// <summary>In place of the arrow that points up, for a list that starts elsewhere.</summary>
+    /// <summary>Replaces the arrow that points up, for a list that starts elsewhere.</summary>
     public SpriteId Icon
     {
         init => button.Icon = value;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Lies on the right edge of a list: <c>Children = [new ScrollRail()]</c>.</summary>
+/// <summary>A scroll bar for the right edge of a list: <c>Children = [new ScrollRail()]</c>.</summary>
 public sealed class ScrollRail : ScrollBar
 {
     private static readonly Color wood = Color.Hex(0x8C5530);

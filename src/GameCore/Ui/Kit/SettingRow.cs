@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A small picture, what it stands for, and at the end something to do with it: one of the settings.</summary>
+/// <summary>A row of the settings: an icon, a name, and a control at the end.</summary>
 public class SettingRow : Row
 {
     private static readonly Color wood = Color.Hex(0xB98450);

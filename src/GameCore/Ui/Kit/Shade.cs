@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Lies over the whole window, between what is open and what is behind it: dark, and out of reach.</summary>
+/// <summary>Darkens everything behind what is open, over the whole window, and blocks taps on it.</summary>
 public sealed class Shade : Widget
 {
     public Shade()

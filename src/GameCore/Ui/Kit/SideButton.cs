@@ -32,7 +32,7 @@ public sealed class SideButton : FaceButton
         set => badge.Count = value;
     }
 
-    /// <summary>A few letters on the lower edge, such as how much is done.</summary>
+    /// <summary>A short text on the lower edge, such as the progress.</summary>
     public Phrase Value
     {
         get => value.Text;
@@ -44,7 +44,7 @@ public sealed class SideButton : FaceButton
         }
     }
 
-    /// <summary>What the value is about.</summary>
+    /// <summary>An icon before the value.</summary>
     public SpriteId ValueIcon
     {
         set
@@ -54,7 +54,7 @@ public sealed class SideButton : FaceButton
         }
     }
 
-    /// <summary>Shown only: a tap still gets through, to tell what is missing.</summary>
+    /// <summary>Purely visual: taps still work, and say what is missing.</summary>
     public bool IsLocked
     {
         get => padlock.Active;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Turns while something is under way, also while the game's own time stands still.</summary>
+/// <summary>Turns while something is under way, even while the game is paused.</summary>
 public sealed class Spinner : Widget, IUpdate
 {
     private const float SecondsPerTurn = 0.6f;
@@ -16,7 +16,7 @@ public sealed class Spinner : Widget, IUpdate
         set => dots.Tint = value;
     }
 
-    /// <summary>From dot to dot, as a smooth turn would only blur them.</summary>
+    /// <summary>Jumps from dot to dot, as a smooth turn would only blur them.</summary>
     public void Update()
     {
         var turns = Stage.Clock.RealNow / SecondsPerTurn % 1;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A rating as a row of stars. With a handler, the player may choose it by a tap.</summary>
+/// <summary>A rating as a row of stars. With a handler, the player can set it with a tap.</summary>
 public sealed class Stars : Row
 {
     private readonly Picture[] stars;
@@ -18,7 +18,7 @@ public sealed class Stars : Row
         Interactable = false;
     }
 
-    /// <summary>The player has tapped the star with this number, counted from 1.</summary>
+    /// <summary>Called with the number of the star that the player has tapped, counted from 1.</summary>
     public Action<int>? Chosen
     {
         get;

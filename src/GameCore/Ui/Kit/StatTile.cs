@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>One figure of a player's or a clan's record, with its picture and name.</summary>
+/// <summary>One statistic of a player or clan, with its icon and name.</summary>
 public sealed class StatTile : Column
 {
     private readonly Picture picture;
@@ -8,9 +8,9 @@ public sealed class StatTile : Column
     private readonly Label name;
     private readonly bool isLying;
 
-    /// <param name="picture">Stands before the figure.</param>
-    /// <param name="name">Stands under it.</param>
-    /// <param name="isLying">Low and wide: the picture has the left side to itself.</param>
+    /// <param name="picture">Shown before the value.</param>
+    /// <param name="name">Shown below the value.</param>
+    /// <param name="isLying">Low and wide, with the picture alone on the left.</param>
     public StatTile(SpriteId picture, Phrase name, bool isLying = false)
     {
         this.picture = new Picture(picture);
@@ -36,7 +36,7 @@ public sealed class StatTile : Column
         Value = default;
     }
 
-    /// <summary>For a lying tile of 46 units or more: larger letters and picture.</summary>
+    /// <summary>For a lying tile that is at least 46 units high: larger text and picture.</summary>
     public bool IsLarge
     {
         get;
@@ -50,7 +50,7 @@ public sealed class StatTile : Column
         }
     }
 
-    /// <summary>Without one the picture of a standing tile is larger.</summary>
+    /// <summary>If it is empty, the picture of an upright tile is larger.</summary>
     public Phrase Value
     {
         get => value.Text;
@@ -62,6 +62,6 @@ public sealed class StatTile : Column
         }
     }
 
-    /// <summary>For a figure that is about something else from time to time, such as a country.</summary>
+    /// <summary>For a tile whose subject can change, such as a country.</summary>
     public void Rename(SpriteId picture, Phrase name) => (this.picture.Sprite, this.name.Text) = (picture, name);
 }

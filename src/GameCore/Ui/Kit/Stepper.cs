@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A number that the player makes larger and smaller, step by step or, holding a button down, quickly.</summary>
+/// <summary>A number with buttons to make it larger and smaller, which repeat while they are held down.</summary>
 public sealed class Stepper : Row
 {
     private readonly Label number = new() { Style = Theme.Name };
@@ -18,14 +18,14 @@ public sealed class Stepper : Row
         Show(min);
     }
 
-    /// <summary>Told only of real changes.</summary>
+    /// <summary>Raised only if the value really changes.</summary>
     public event Action<int>? Changed;
 
     public int Min { get; }
 
     public int Max { get; }
 
-    /// <summary>What is counted. It stands before the number, in a wider box.</summary>
+    /// <summary>The icon of what is counted, before the number in a wider box.</summary>
     public SpriteId Icon
     {
         init
@@ -37,7 +37,7 @@ public sealed class Stepper : Row
         }
     }
 
-    /// <summary>Never outside its ends, whatever is written.</summary>
+    /// <summary>Limited to between <see cref="Min"/> and <see cref="Max"/>, whatever is set.</summary>
     public int Value
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Turns something on and off at once.</summary>
+/// <summary>An on/off switch whose change takes effect at once.</summary>
 public sealed class Switch : Toggle
 {
     private const float SlideSeconds = 0.12f;
@@ -18,7 +18,7 @@ public sealed class Switch : Toggle
         Add(knob);
     }
 
-    /// <summary>Looks on while it is off, for a switch whose words say the opposite of its value: "Mute" for sound.</summary>
+    /// <summary>Looks on while it is off, for a switch whose label says the opposite of its value: "Mute" for sound.</summary>
     public bool IsInverse { get; init; }
 
     private bool LooksOn => IsOn != IsInverse;
@@ -39,7 +39,7 @@ public sealed class Switch : Toggle
         word.Text = LooksOn ? Texts.SwitchOn : Texts.SwitchOff;
         word.Style = new TextStyle(9, Weight.Black) { Outline = Color.Hex(LooksOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
         word.Position = new Vector2(LooksOn ? -13 : 13, -0.6f);
-        // Also when it is in its place: switched twice within a frame, it is about to leave.
+        // Even if it is in place: after two switches within a frame, it is about to leave.
         knob.KillTweens();
         if (knob.Position.X != KnobPlace)
             knob.SlideToX(KnobPlace, SlideSeconds).InRealTime();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>One line of text. Its letters become smaller where room is scarce, as translations are often longer.</summary>
+/// <summary>One line of text. It shrinks if there is too little room, as translations are often longer.</summary>
 public sealed class TextLine : Label
 {
     public TextLine(TextStyle style, Phrase text = default) : this(text) => Style = style;

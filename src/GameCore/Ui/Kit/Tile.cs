@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A coloured square with a picture in it, and perhaps a level on its lower edge.</summary>
 public sealed class Tile : Widget
 {
-    /// <summary>Pleasant behind every picture.</summary>
+    /// <summary>Backgrounds that suit every picture.</summary>
     public static readonly Color
         Green = Color.Hex(0x8CC66A), Orange = Color.Hex(0xF5A54E), Blue = Color.Hex(0x7DBBFF), Red = Color.Hex(0xE8A08E);
 

@@ -2,7 +2,7 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Says something about the thing that its tip points at.</summary>
+/// <summary>A short text about whatever its tip points at.</summary>
 public sealed class Tooltip : Row
 {
     private const float MaxTextWidth = 220, SecondsToRead = 2;
@@ -17,7 +17,7 @@ public sealed class Tooltip : Row
         Padding = new Insets(12, 6, 12, 6);
         Spacing = 4;
         MinHeight = 32;
-        // Overlaps the lower rim, so that both are drawn round by one line.
+        // Overlaps the lower rim, so that one outline runs around both.
         tip = Add(new Picture(Sprites.Kit.TooltipTip) { Floating = true, Position = new Vector2(0, 3) });
         TipAt = 0.5f;
         Words = Add(new Label(text) { Style = letters, Align = Align.Center, MaxWidth = MaxTextWidth });
@@ -25,11 +25,11 @@ public sealed class Tooltip : Row
 
     public Label Words { get; }
 
-    /// <summary>Says when a locked thing opens. Hidden until the player taps that thing.</summary>
+    /// <summary>Says when something will be unlocked. Hidden until it is told to <see cref="Appear"/>.</summary>
     public static Tooltip Locked(int untilWave) =>
         new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
 
-    /// <summary>Before the text.</summary>
+    /// <summary>Shown before the text.</summary>
     public SpriteId Icon
     {
         init
@@ -39,14 +39,14 @@ public sealed class Tooltip : Row
         }
     }
 
-    /// <summary>From 0, the left end, to 1.</summary>
+    /// <summary>Position of the tip on the lower edge, from 0, the left end, to 1.</summary>
     public float TipAt
     {
         get => tip.Anchor.Min.X;
         set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
     }
 
-    /// <summary>For a thing beside it, where something above must stay readable.</summary>
+    /// <summary>Moves the tip to the left side, for when something above the target must stay readable.</summary>
     public void PointLeft()
     {
         tip.Anchor = Anchor.Left with { Pivot = new Vector2(0.5f, 1) };
@@ -54,7 +54,7 @@ public sealed class Tooltip : Row
         tip.Rotation = -90;
     }
 
-    /// <summary>Jumps out, and is gone when it has been read or the next one appears.</summary>
+    /// <summary>Pops up, and hides when there was time to read it or when the next one appears.</summary>
     public void Appear()
     {
         HideAll(Stage);
@@ -65,7 +65,7 @@ public sealed class Tooltip : Row
         this.Later(SecondsToRead, () => Active = false);
     }
 
-    /// <summary>Whatever comes next must not be covered.</summary>
+    /// <summary>Hides all tooltips, so that they don't cover what comes next.</summary>
     public static void HideAll(Stage stage)
     {
         foreach (var shown in stage.Root.All<Tooltip>().ToArray())
