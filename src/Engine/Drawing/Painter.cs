@@ -62,7 +62,9 @@ public sealed class Painter : IDisposable
     /// <summary>Opacity of the object that is being painted, its parents' included.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Flashes the pictures that are painted, from 0 to 1: their colours become bright and pale, not their outlines.</summary>
+    /// <summary>
+    /// Flashes the pictures that are painted, from 0 to 1: their colours become bright and pale, not their outlines.
+    /// </summary>
     public float Light { get; set; }
 
     /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
