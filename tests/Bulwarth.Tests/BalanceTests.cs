@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>The promises of the game's difficulty. <c>tools/Balance</c> shows what is behind them.</summary>
+/// <summary>How hard the game promises to be. <c>tools/Balance</c> shows the numbers behind it.</summary>
 public sealed class BalanceTests
 {
     private const int Waves = 60;

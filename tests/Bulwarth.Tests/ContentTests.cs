@@ -86,7 +86,7 @@ public class ContentTests
             int[] expected = original.Length switch { 1 => [1, forms], 2 => [forms], var length => [length] };
             if (!expected.Contains(parts.Length))
                 faults.Add($"{key} has {parts.Length} forms");
-            // The form for one may do without its number.
+            // The singular form may leave out its number.
             if (parts.Skip(parts.Length > 1 ? 1 : 0).Any(part => !Places(part).SetEquals(Places(english[key]))))
                 faults.Add($"{key} has other values");
         }

@@ -1,9 +1,11 @@
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>Which folder may use which. Folders count, not namespaces, and references as the compiler resolves them.</summary>
+/// <summary>
+/// Which folder may use which. This goes by folders, not namespaces, and by references as the compiler resolves them.
+/// </summary>
 public class DirectionsTests
 {
-    /// <summary>All that is no picture, widget or sound. Enough to play a battle and to save without a window.</summary>
+    /// <summary>Everything without pictures, widgets and sound: enough to play a battle and to save without a window.</summary>
     private static readonly string[] basics =
     [
         "Engine/Entities", "Engine/Paths", "Engine/Platform", "Engine/Time", "Engine/Drawing/Rect.cs",
@@ -23,7 +25,9 @@ public class DirectionsTests
         .. basics, "Content", "Engine/Drawing/Sprite.cs", "Engine/Text/Phrase.cs", "Engine/Objects", "Clans/Core",
     ];
 
-    /// <summary>A file follows the longest row that it lies in, and may always use that row's own folder.</summary>
+    /// <summary>
+    /// A file follows the row with the longest path that contains it, and may always use that row's own folder.
+    /// </summary>
     private static readonly Dictionary<string, string[]> mayUse = new()
     {
         ["Engine"] = [],

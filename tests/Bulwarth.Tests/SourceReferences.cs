@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>A file names one of our types, or a member of it. Paths begin below <c>src</c>.</summary>
+/// <summary>A file's use of one of our types, or of a member of one. Paths begin below <c>src</c>.</summary>
 /// <param name="To">The type's file; the project's name where the sources were not read.</param>
 /// <param name="IsInConstructor">Or in an initialiser, or in <c>OnCreated</c>, where an object first has its stage.</param>
 internal sealed record Reference(string From, string To, string Type, string Name, bool IsInConstructor);
@@ -22,7 +22,7 @@ internal static class SourceReferences
 
     private static readonly CSharpParseOptions language = new(LanguageVersion.Preview);
 
-    /// <param name="projects">Each after those that it builds on.</param>
+    /// <param name="projects">In the order in which they build on each other.</param>
     public static Reference[] Of(params string[] projects)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)

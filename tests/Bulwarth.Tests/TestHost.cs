@@ -15,7 +15,7 @@ internal static class TestHost
 
     public static WorldManagers Managers(this HeadlessHost host) => host.Stage.Root.All<WorldSceneController>().Single().Managers;
 
-    /// <summary>For tests that begin with a new player and are about something else.</summary>
+    /// <summary>Ends all lessons, for tests with a new player that are about something else.</summary>
     public static void SkipLessons(this HeadlessHost host, params string[] except)
     {
         foreach (var tutorial in host.Managers().Tutorial.State.Tutorials)
@@ -34,7 +34,7 @@ internal static class TestHost
         host.Tap(Texts.PromptYes);
     }
 
-    /// <summary>From a battle that is neither won nor lost.</summary>
+    /// <summary>Leaves a battle that is neither won nor lost.</summary>
     public static void ReturnToCity(this HeadlessHost host)
     {
         host.Await(host.Stage.Root.All<SceneLoader>().Single().Sequence

@@ -43,7 +43,7 @@ internal static class Operators
         _ => throw new NotSupportedException(name),
     };
 
-    /// <summary>By way of the constructor, since the conversions are among what is checked.</summary>
+    /// <summary>Uses the constructor, as the conversions are themselves under test.</summary>
     private static object Make(Type type, int value) =>
         type.IsPrimitive ? Convert.ChangeType(value, type)
         : type == typeof(BigInteger) ? new BigInteger(value)

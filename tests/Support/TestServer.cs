@@ -33,7 +33,7 @@ public sealed class TestServer : IDisposable
 
     public Uri Address => new(Peers.Address);
 
-    /// <summary>Leads the framework's features to this server.</summary>
+    /// <summary>Connects the framework's features to this server.</summary>
     public GCConfig Config => new() { Deployment = new GameCore.Backend.Deployment { Server = Address } };
 
     public static Fault FaultOf(string name) => name switch

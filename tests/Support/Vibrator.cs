@@ -2,7 +2,7 @@ using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Tests;
 
-/// <summary>Writes down what the player would feel.</summary>
+/// <summary>Records what the player would feel.</summary>
 internal sealed class Vibrator : IVibrator
 {
     public List<string> Felt { get; } = [];

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Tests;
 
-/// <summary>Finds and taps things by what they say, as a player does.</summary>
+/// <summary>Finds and taps things by their text, as a player does.</summary>
 internal static class Words
 {
     public static bool Shows(this SceneObject view, Phrase words) => view.All<Label>().Any(label => label.Text == words);

@@ -63,7 +63,7 @@ public static class Castles
         battles.CastleWave++;
     }
 
-    /// <summary>Waves won in all castles, without the extra ones after a castle has opened the next.</summary>
+    /// <summary>Waves won in all castles, not counting extra ones in those that have already opened the next.</summary>
     public static int CountWavesOnTheWay(this BattleSaveState battles, GameConfiguration config) =>
         battles.CastleWaves.Sum(castle => Math.Min(castle.Value, config.WavesOf(castle.Key)));
 

@@ -6,17 +6,17 @@ using static SDL.SDL3;
 namespace Tarrowind.Engine.Sound;
 
 /// <summary>
-/// Plays through the system's sound device. Without one the game goes on in silence. At first it is paused, as opening the
-/// device takes time that belongs to the first picture.
+/// Plays through the system's sound device, or stays silent if there is none. It starts paused, because opening the device
+/// would delay the first picture.
 /// </summary>
 public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
 {
     private const int Rate = 44100, BytesPerSecond = Rate * 2 * sizeof(float);
 
-    /// <summary>Made before the system's sound is started, so that they outlive each end of it.</summary>
+    /// <summary>Created before SDL's audio starts, so that they survive each time it shuts down.</summary>
     private readonly SDL_AudioStream*[] voices = new SDL_AudioStream*[ISpeaker.Voices];
 
-    /// <summary>Closed during a pause: a device that only rests still keeps the processor awake.</summary>
+    /// <summary>Null during a pause, as even a paused device keeps the processor awake.</summary>
     private SDL_AudioDeviceID? device;
 
     public SdlSpeaker()
@@ -36,9 +36,9 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             if (device is { } open)
             {
                 SDL_CloseAudioDevice(open);
-                // A lost device is still to be told of with the next events. After the end of the sound that would crash.
+                // Handles a pending event about a lost device: once SDL's audio has shut down, it would crash.
                 SDL_PumpEvents();
-                // A sound server that was started again is only found by who asks anew.
+                // SDL finds a restarted sound server only after a fresh init.
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
                 device = null;
                 return;
@@ -78,7 +78,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             SDL_DestroyAudioStream(voice);
     }
 
-    /// <summary>Called on the device's own thread with the sum of all voices, before it cuts off what is too loud.</summary>
+    /// <summary>Called on the audio thread with the mix of all voices, before it is clipped.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Soften(IntPtr data, SDL_AudioSpec* format, float* samples, int bytes) =>
         Limiter.Soften(new Span<float>(samples, bytes / sizeof(float)));

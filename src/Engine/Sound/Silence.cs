@@ -6,7 +6,7 @@ public sealed class Silence : ISpeaker
     private readonly List<SoundId> played = [];
     private readonly float[] volumes = new float[ISpeaker.Voices];
 
-    /// <summary>Everything that has begun, in this order.</summary>
+    /// <summary>Every sound that was started, in order.</summary>
     public IReadOnlyList<SoundId> Played => played;
 
     public bool IsPaused { get; set; }

@@ -37,7 +37,7 @@ public sealed class SoundBank
     /// <summary>Whether it goes on until it is stopped, like music.</summary>
     public bool IsEndless(SoundId id) => Find(id) is { Recording: null };
 
-    /// <summary>Begins to read and render all recipes, unless it has begun already. At the end their faults are known.</summary>
+    /// <summary>Reads and renders all recipes, at the first call only. When the task completes, their faults are known.</summary>
     public Task Load() => loading ??= Task.Run(RenderAll);
 
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
@@ -54,7 +54,7 @@ public sealed class SoundBank
     internal Piece? FindLoaded(SoundId id) =>
         pieces.TryGetValue(id.Name, out var piece) && !piece.IsValueCreated ? null : Find(id);
 
-    /// <summary>One after the other, as other cores have pictures to draw. Music, in its folder, can wait.</summary>
+    /// <summary>On one thread, as the other cores have pictures to draw. Music, in a folder of its own, comes last.</summary>
     private void RenderAll()
     {
         foreach (var (_, piece) in pieces.OrderBy(piece => piece.Key.Contains('/')))
@@ -72,7 +72,7 @@ public sealed class SoundBank
         }
         catch (Exception error) when (error is JsonException or FormatException or IOException)
         {
-            // The reader's own words end with a path in its private notation.
+            // Cuts off the JSON path that the parser appends.
             problems.Add(FileOf(name), error is JsonException { LineNumber: { } line }
                 ? $"line {line + 1}: {error.Message.Split(" Path: ")[0]}" : error.Message);
             return null;

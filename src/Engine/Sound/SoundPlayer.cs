@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Sound;
 /// <summary>Plays effects and music as the player's switches allow.</summary>
 public sealed class SoundPlayer
 {
-    /// <summary>Each of several equal sounds is so much softer than the one before.</summary>
+    /// <summary>Volume factor for each copy of a sound that is already playing.</summary>
     private const float InCrowd = 0.8f;
 
     private const float FadeSeconds = 0.15f, MusicFadeSeconds = 1;
@@ -13,17 +13,17 @@ public sealed class SoundPlayer
     /// <summary>What is left of the music's volume during a jingle.</summary>
     private const float BehindJingle = 0.25f;
 
-    /// <summary>So much always waits in the speaker: a scene may take this long to load before the music halts.</summary>
+    /// <summary>Length of the music buffered in the speaker: a scene may take this long to load before the music stops.</summary>
     private const float SecondsAhead = 1;
 
-    /// <summary>How much of it a frame renders at most, so that music makes no frame late.</summary>
+    /// <summary>Limits what a frame renders for each endless sound, so that music makes no frame late.</summary>
     private const int MostStretches = 4;
 
     private readonly SoundBank sounds;
     private readonly ISpeaker speaker;
     private readonly Dictionary<SoundId, double> begun = [];
 
-    /// <summary>Where each piece of music goes on when it returns.</summary>
+    /// <summary>The block from which each piece of music continues when it returns.</summary>
     private readonly Dictionary<SoundId, int> nextSections = [];
 
     private readonly Voice[] voices = new Voice[ISpeaker.Voices];
@@ -44,10 +44,10 @@ public sealed class SoundPlayer
 
     public bool MusicOn { get; set; } = true;
 
-    /// <summary>The piece that goes on until another one, or null, takes its place.</summary>
+    /// <summary>The current piece of music, or null. A piece that returns later continues with its next section.</summary>
     public SoundId? Music { get; set; }
 
-    /// <summary>True while the application is paused.</summary>
+    /// <summary>Silences everything. Set while the application is paused or shows an ad.</summary>
     public bool IsPaused
     {
         get => speaker.IsPaused;
@@ -79,10 +79,10 @@ public sealed class SoundPlayer
         return new Use(voice);
     }
 
-    /// <summary>Once a frame, with the seconds that the player has lived since the last one.</summary>
+    /// <summary>Call once a frame, with the real time since the last one.</summary>
     public void Update(float seconds)
     {
-        // Until the first picture is there, all cores are busy with it.
+        // Not in the first frame, whose picture needs all cores.
         if (now > 0)
             sounds.Load();
         now += seconds;
@@ -131,7 +131,7 @@ public sealed class SoundPlayer
         musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
     }
 
-    /// <summary>None when the same sound began a moment ago. In a crowd of equal ones the newest replaces the oldest.</summary>
+    /// <summary>A free voice, or the oldest copy's if too many are playing. Null if the same sound has only just begun.</summary>
     private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {
         alike = 0;
@@ -152,7 +152,7 @@ public sealed class SoundPlayer
         return alike < recipe.Most ? FreeVoice() ?? OldestVoice() : oldest;
     }
 
-    /// <summary>Among the plain effects: loops and jingles are never cut off.</summary>
+    /// <summary>The voice of the oldest plain effect: loops and jingles are never cut off.</summary>
     private Voice? OldestVoice()
     {
         Voice? oldest = null;
@@ -164,7 +164,7 @@ public sealed class SoundPlayer
 
     private Voice? FreeVoice() => Array.Find(voices, static voice => !voice.IsBusy);
 
-    /// <summary>Begins a piece that is played live.</summary>
+    /// <summary>Starts a piece that is rendered while it plays.</summary>
     private void Perform(Voice voice, SoundId id, Piece piece, float fadeSeconds, int start = 0)
     {
         voice.Begin(id, piece, now, double.PositiveInfinity);
@@ -194,10 +194,10 @@ public sealed class SoundPlayer
         public float Volume, Heard, Fade, FadeSeconds;
         public bool IsMusic;
 
-        /// <summary>Plays what has no end.</summary>
+        /// <summary>Renders an endless sound while it plays; null for a recording.</summary>
         public Performance? Live;
 
-        /// <summary>How many want it to go on.</summary>
+        /// <summary>How many results of <see cref="Loop"/> still keep it playing.</summary>
         public int Users;
 
         public bool IsBusy => Piece != null;

@@ -13,7 +13,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class BattleSystemsOrderTests
 {
-    /// <summary>The rules that rely on another one having run before them, and what happens otherwise.</summary>
+    /// <summary>Pairs of systems, the second of which relies on the first, and what happens in the wrong order.</summary>
     public static TheoryData<Type, Type, string> Pairs => new()
     {
         // Setting up the field.

@@ -42,7 +42,7 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.Hurricane;
         battle.Run();
 
-        // That of the one who is still to come.
+        // The health of the enemy who is still to come.
         Assert.Equal(100, battle.World.Get<Health>(battle.Only<Enemies>()).currentAmount);
     }
 
@@ -94,7 +94,7 @@ public sealed class BoosterTests
         battle.World.Add<Destroying>(battle.Place(201));
         battle.Run(0.5f);
 
-        // While the player is asked whether to use it.
+        // The battle pauses while the player is asked whether to use the wand.
         battle.State.HoldPause(this);
         battle.Run(3);
         battle.State.HoldPause(this, false);

@@ -79,7 +79,7 @@ public sealed class CommandantOrdersTests
         RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == place && World.Stands(battle.Commandant));
     }
 
-    /// <summary>An order that comes later than the call home takes its place. Any other one is carried out first.</summary>
+    /// <summary>An order given after the call home replaces it. Earlier ones are carried out first.</summary>
     [Theory]
     [InlineData(CalledHome.BeforeTheOrder, 201)]
     [InlineData(CalledHome.OnTheWay, 0)]

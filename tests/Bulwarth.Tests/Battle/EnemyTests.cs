@@ -38,7 +38,7 @@ public sealed class EnemyTests
         Filter gold = battle.World.Filter<Gold>(), trophies = battle.World.Filter<Trophy>();
         Assert.Equal((1, 0), (gold.Count, trophies.Count));
 
-        // Even gold that always lies there takes no trophy away that a task counts on.
+        // Even if gold always drops, it doesn't replace a trophy that a task needs.
         var chosen = battle.AddEnemy();
         battle.World.Add<TrophyGuarantee>(chosen);
         battle.World.Get<Health>(chosen).currentAmount = 0;

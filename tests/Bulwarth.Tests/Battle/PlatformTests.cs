@@ -108,7 +108,7 @@ public sealed class PlatformTests
         Assert.False(battle.World.Has<Invisible>(commandant));
     }
 
-    /// <summary>An order may also come in the very frame in which he would go home.</summary>
+    /// <summary>An order may even come in the very frame in which the commandant would go home.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0f)]

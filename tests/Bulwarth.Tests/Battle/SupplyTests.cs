@@ -40,7 +40,7 @@ public sealed class SupplyTests
         Tap(battle, Warehouse);
         battle.Run(0.5f);
 
-        // Under way to the armory.
+        // The commandant is on his way to the armory.
         if (cancelled != 0)
             battle.World.Add<ForceClicked>(battle.Place(cancelled));
 
@@ -53,7 +53,7 @@ public sealed class SupplyTests
     {
         var battle = new TestBattle();
         Tap(battle, Armory);
-        // The second one while he waits there for the first.
+        // The second tap comes while he waits there for the first item.
         battle.Run(2);
         Tap(battle, Armory);
 
@@ -271,7 +271,7 @@ public sealed class SupplyTests
         var battle = new TestBattle(change: (main, _) =>
             main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[6, 4, 4]"));
         battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
-        // He may be there before he is needed.
+        // The commandant may be there before he is needed.
         if (lateBy < 0)
             battle.World.Set(battle.Commandant, new StandOnPlatform { platformId = 201 });
         var wounded = Ask(battle, 201, new RequiresFirstAid());

@@ -9,9 +9,9 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 /// </summary>
 internal sealed class TestBattle : UnwatchedBattle
 {
-    /// <param name="wave">By default one in which everything is unlocked for long.</param>
+    /// <param name="wave">By default one long after everything was unlocked.</param>
     /// <param name="castle">The first has no fires, no well and no obelisk.</param>
-    /// <param name="change">Is given the main configuration and the wave.</param>
+    /// <param name="change">Receives the main configuration and the wave.</param>
     public TestBattle(
         int wave = 40, int castle = 1, int seed = 1, Action<JSONNode, JSONNode>? change = null, params BoosterType[] boosters)
         : this(Quiet(change), wave, castle, seed, boosters)

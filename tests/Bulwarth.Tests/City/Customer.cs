@@ -75,10 +75,10 @@ internal sealed class Customer
         Host.Run(0.5f);
     }
 
-    /// <summary>Nothing is saved on the way out.</summary>
+    /// <summary>Restarts the game from its last save, without another one on the way out.</summary>
     public void KillAndRestart()
     {
-        // First, so that what the old game still saves is not its own.
+        // Loads first, so that what the old game still saves on closing doesn't count.
         Load();
         Host.Close();
         Arrive();
@@ -90,7 +90,7 @@ internal sealed class Customer
     {
         Host = new HeadlessHost(library, data: folder);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, false))));
-        // Until an offer that opens by itself has its price.
+        // Long enough for an offer that opens by itself to get its price.
         Host.Run(1.5f);
         PlatformStore.Ask = static _ => Task.FromResult<PurchaseFault?>(null);
     }

@@ -27,7 +27,7 @@ public class DepartureTests
         Assert.Equal(expected == null, player.IsInBattle);
     }
 
-    /// <param name="seconds">Between the clicks. After a hitch both come in one frame.</param>
+    /// <param name="seconds">Time between the clicks. After a hitch both come in one frame.</param>
     [Theory]
     [InlineData(3, 0, 0, null)]
     [InlineData(3, 0, 0.08f, null)]
@@ -163,7 +163,7 @@ public class DepartureTests
         Assert.Equal(expected, string.Join(", ", stocks));
     }
 
-    /// <param name="expected">The wave in which each can be taken along.</param>
+    /// <param name="expected">For each booster, the first wave in which it can be taken along.</param>
     [Theory]
     [InlineData(5, 0, "12 13 14", "12 13 14")]
     [InlineData(5, 1, "12 13 14", "5 5 5")]

@@ -47,7 +47,7 @@ public class RandomShoppingTests
             return;
         }
 
-        // The settings are no part of the town.
+        // The gear is left out, as the settings aren't part of the town.
         var place = (SceneObject?)player.Screens.Current ?? player.One<CityView>();
         var target = random.GetItems(
             [.. place.All<Clickable>().Where(static button => (button as RoundButton)?.Icon != Sprites.Icons.Gear)], 1)[0];

@@ -113,7 +113,7 @@ public class StoreTests
         player.Tap(Pack(player, PurseOfGold));
         Assert.Equal(ScreenType.Barracks, player.Sees);
 
-        // The errand is over: the next visit neither tells of it nor leads to the barracks.
+        // Nothing is missing any more: the next visit neither mentions an amount nor leads back to the barracks.
         player.Escape();
         player.Open(static screens => screens.ShowBoosterStoreScreen());
         Assert.Equal((CurrencyType.None, 0), (player.Screens.Store.Mode, (double)player.Screens.Store.NotEnough));
@@ -221,7 +221,7 @@ public class StoreTests
         var player = new Customer(wave: 17, crystals: 6);
         player.One<CitySceneController>().StartBattle(new());
         player.Host.Run(3);
-        // The tasks of the wave.
+        // Closes the list of the wave's tasks.
         player.Escape();
         var battle = player.One<BattleScene>().Battle;
 

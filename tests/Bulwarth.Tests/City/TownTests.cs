@@ -434,7 +434,9 @@ public class TownTests
         Assert.Equal(ScreenType.FortuneWheel, Screens.Current?.Type);
     }
 
-    /// <param name="wayHome">Seconds from the end of the victory's pages to the kill. 0 for a kill at the sight of them.</param>
+    /// <param name="wayHome">
+    /// Seconds between the last page of the victory and the kill. 0 if the game is killed while the pages are open.
+    /// </param>
     [Theory]
     [InlineData(20, 0, true)]
     [InlineData(20, 0.2f, false)]
@@ -504,7 +506,7 @@ public class TownTests
             world.Artifacts.AddArtifact(world.Config.collections.artifacts[id]);
     }
 
-    /// <summary>After a day's absence, so that the mines are full.</summary>
+    /// <summary>Enters the town after a day's absence, so that the mines are full.</summary>
     private void Arrive(int wave, Action<WorldManagers>? prepare = null)
     {
         player = new TestPlayer(wave - 1) { Now = Day };

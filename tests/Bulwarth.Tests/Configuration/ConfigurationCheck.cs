@@ -6,8 +6,7 @@ using Tarrowind.Bulwarth.World.FortuneWheel;
 namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 /// <summary>
-/// Reads the configuration as a careful designer would and names everything that would break a battle, a screen or a promise,
-/// all of it together.
+/// Checks the configuration as a careful designer would, and lists everything that would break a battle, a screen or a promise.
 /// </summary>
 internal sealed class ConfigurationCheck
 {
@@ -197,7 +196,7 @@ internal sealed class ConfigurationCheck
             In("artifact_stats", stat).Must(Enum.IsDefined(stat.statType) && stat.power > 0,
                 "type, power", "must be known and above 0");
 
-        // These two are seconds off a time that must not vanish.
+        // These two take seconds off a time that must stay above 0.
         var productionTimes = all.buildings.SelectMany(building => building.productionTime);
         MustLeaveTime(StatType.ProductionTime, productionTimes.Min(castle => castle.values.Min()));
         MustLeaveTime(StatType.TowerHeal, data.tower.health / data.tower.hps.Max(castle => castle.values.Max()));
@@ -325,7 +324,7 @@ internal sealed class ConfigurationCheck
     private Record In(string collection, IBaseEntity? record = null) =>
         new(faults, record == null ? collection : $"{collection} {record.Id}");
 
-    /// <summary>A place in the files.</summary>
+    /// <summary>Reports what is wrong with one record of the files.</summary>
     private readonly struct Record(List<string> faults, string place)
     {
         public void Must(bool hold, string field, string fault)

@@ -10,7 +10,7 @@ namespace Tarrowind.Bulwarth.Tests.Playing;
 /// </summary>
 internal sealed class Clansman(HeadlessHost host)
 {
-    /// <summary>Long enough for a page to slide in, an answer to come and the loader to go.</summary>
+    /// <summary>Long enough for a page to slide in, an answer to come and the loader to disappear.</summary>
     private const float SettleSeconds = 1.5f;
 
     private const int MostStepsBack = 12;
@@ -19,12 +19,12 @@ internal sealed class Clansman(HeadlessHost host)
 
     public IEnumerable<T> All<T>() where T : class => host.Stage.Root.All<T>();
 
-    /// <summary>Those that nothing lies over.</summary>
+    /// <summary>Widgets that nothing covers.</summary>
     public IEnumerable<T> InReach<T>() where T : Widget => All<T>().Where(widget =>
         HitTest.At(host.Stage.Root, widget.ToScreen(widget.Size / 2)) is { } hit
         && (hit.IsWithin(widget) || widget.IsWithin(hit)));
 
-    /// <summary>Whether the page or panel in front has these words.</summary>
+    /// <summary>Whether the page or panel in front shows this text.</summary>
     public bool Sees(Phrase words) => Front().Shows(words);
 
     public void Open()
@@ -117,7 +117,7 @@ internal sealed class Clansman(HeadlessHost host)
         Settle();
     }
 
-    /// <summary>Waits for the screen to come to rest, and takes note of the badges that were earned meanwhile.</summary>
+    /// <summary>Waits for the screen to come to rest, and closes the alert about a badge that was earned meanwhile.</summary>
     public void Settle()
     {
         host.Run(SettleSeconds);

@@ -12,7 +12,7 @@ public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, do
         UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
     ];
 
-    /// <param name="battle">It is decided, and its reward not yet paid.</param>
+    /// <param name="battle">Is decided, but its bonus isn't paid yet.</param>
     public static Course Of(BattleSession battle)
     {
         var isWon = battle.State.battleWon.Value;

@@ -8,7 +8,7 @@ public sealed class Eyes(Stage stage)
 {
     private const float Faintest = 0.4f, Smallest = 3;
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>What was last seen, from the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
     public void Look()
@@ -25,7 +25,7 @@ public sealed class Eyes(Stage stage)
 
     public bool Read(Phrase words) => All(words).Any();
 
-    /// <summary>Of the frontmost thing whose middle this is; zero if there is none.</summary>
+    /// <summary>The size of the frontmost thing with this middle; zero if there is none.</summary>
     public Vector2 SizeAt(Vector2 middle) => seen.FindLast(sight => sight.Middle == middle).Place.Size;
 
     /// <param name="window">Outside it nothing is drawn.</param>
@@ -44,7 +44,7 @@ public sealed class Eyes(Stage stage)
                 // Nobody takes a coin that flies to the purse for a price.
                 return;
             case Finger finger:
-                // The spot is remembered between two taps, while its ring has faded.
+                // The player remembers the spot while its ring has faded between two taps.
                 var ring = finger.All<Picture>().First(static piece => piece.Sprite == Sprites.Tutorial.TapRing);
                 Notice(new Sight(ring.Sprite, default, PlaceOf(ring)), window);
                 return;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>What a running game takes of its computer.</summary>
+/// <summary>The memory and disk space that a running game uses.</summary>
 /// <param name="Hours">Played since it was started.</param>
 /// <param name="Heap">Bytes that survive a full collection.</param>
 /// <param name="Reports">Bytes of the analytics' journals, which grow up to a limit of their own.</param>

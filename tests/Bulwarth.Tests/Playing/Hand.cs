@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>Taps where its owner has looked: some time later, and not quite there.</summary>
-/// <param name="holdsBack">Asked at the last moment.</param>
+/// <param name="holdsBack">Asked just before each tap. If true, the tap is left out.</param>
 public sealed class Hand(HeadlessHost host, Random chance, Func<bool>? holdsBack = null)
 {
     private const float Seconds = 0.6f, Tremble = 4, Carelessness = 14;

@@ -28,7 +28,7 @@ internal sealed class Installation : IDisposable
 
     public int Starts { get; private set; }
 
-    /// <summary>Of the game and of its servers.</summary>
+    /// <summary>Logged by the game and its servers.</summary>
     public IEnumerable<string> Errors => errors;
 
     public WorldManagers World => Host.Managers();

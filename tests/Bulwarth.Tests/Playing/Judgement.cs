@@ -10,20 +10,22 @@ public enum Grasp
     Whole,
 }
 
-/// <summary>What a player has understood after a minute. It goes by what is on the screen now, and remembers nothing.</summary>
-/// <param name="grasp">Of each sign on the wall. Without it the player knows them all.</param>
+/// <summary>
+/// Decides like a player who has understood the game after a minute. It goes by what is on the screen now, and remembers nothing.
+/// </summary>
+/// <param name="grasp">How much the player knows of each sign on the wall; null if all of it.</param>
 public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
 {
     /// <summary>More of them at a time are too much to keep in mind.</summary>
     private const int MostErrands = 2;
 
-    /// <summary>The length of the bar by which a player begins to fear for the wall.</summary>
+    /// <summary>The player fears for the wall when its health bar is shorter than this.</summary>
     private const float WorryingWall = 60;
 
     /// <summary>Where the wall ends and the yard begins.</summary>
     private const float Yard = 430;
 
-    /// <summary>On buttons, in the order in which the player would take them.</summary>
+    /// <summary>Texts of buttons that lead on, in the order in which the player would take them.</summary>
     private static readonly Phrase[] waysOn =
     [
         Texts.BattleTasksClose, Texts.BattleBoosterUse,
@@ -58,11 +60,11 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
         Any(eyes.All(Signs.Marker).OrderBy(tower => !eyes.All(Sprites.Icons.Star).Any(star => star.IsNear(tower, 30))))
         ?? Any(eyes.All(Signs.ToTower));
 
-    /// <summary>In need, if there is a number on one.</summary>
+    /// <summary>Uses a booster if the wall is in danger and a button shows that one is left.</summary>
     private Vector2? UseBooster() =>
         eyes.All(Bars.LargeGold).Any(wall => wall.Place.Width < WorryingWall) ? Any(eyes.All(Hud.Count)) : null;
 
-    /// <summary>What the wave asks for stands in a corner of the screen, and loot is soon gone.</summary>
+    /// <summary>A task is shown in a corner of the screen. Loot for it comes first, as it soon vanishes.</summary>
     private Vector2? FollowTask() => eyes.See(Tasks.Coins) || eyes.See(Tasks.Trophies) ? TakeLoot() : null;
 
     private Vector2? TakeLoot() =>
@@ -92,7 +94,7 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
     private Vector2? ThrowAway() =>
         eyes.See(Tasks.NoDrops) ? null : Any(ItemsOn(Hud.Hand).Where(item => Spare(item.Picture) > 0));
 
-    /// <summary>Where the commandant hammers already there is nothing to do.</summary>
+    /// <summary>Leaves out the towers that the commandant is repairing already.</summary>
     private Vector2? Repair() =>
         Any(eyes.All(Signs.Ring).Where(IsUnderstood).Where(ruin =>
             !IsQueued(ruin) && !eyes.All(Towers.Hammer).Any(hammer => hammer.IsNear(ruin, 60))));
@@ -106,7 +108,7 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
 
     private bool IsUnderstood(Sight sign) => grasp?.Invoke(sign.Picture) != Grasp.None;
 
-    /// <summary>What the commandant holds of it or is about to fetch, less what a defender is about to get.</summary>
+    /// <summary>How many the commandant holds or is about to fetch, less those that defenders are about to get.</summary>
     private int Spare(SpriteId item) =>
         ItemsOn(Hud.Hand).Count(held => held.Picture == item)
         + eyes.All(workshops[item]).Count(workshop => IsQueued(workshop) || IsVisited(workshop))

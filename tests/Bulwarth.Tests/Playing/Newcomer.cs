@@ -21,11 +21,11 @@ public sealed class Newcomer
         hand = new Hand(host, new Random(seed), holdsBack);
     }
 
-    /// <summary>Reads how the battle has ended, before the reward is taken.</summary>
+    /// <summary>Raised when the player sees how the battle has ended, before they take the bonus.</summary>
     public event Action? Decided;
 
     /// <summary>Plays until a battle is decided and its last page is closed. Spends the gold on the way there.</summary>
-    /// <returns>Whether that page told of a victory.</returns>
+    /// <returns>Whether the player has won.</returns>
     public bool PlayBattle()
     {
         bool? hasWon = null;
@@ -75,7 +75,7 @@ public sealed class Newcomer
         }
     }
 
-    /// <summary>For an errand of the test's: taps these words, which must be in view.</summary>
+    /// <summary>Taps this text on behalf of the test. It must be in view.</summary>
     public void Tap(Phrase words) => TapFirst(() => eyes.All(words));
 
     public void Tap(SpriteId picture) => TapFirst(() => eyes.All(picture));
@@ -87,7 +87,7 @@ public sealed class Newcomer
         Tap();
     }
 
-    /// <summary>Leaves a picture of the screen.</summary>
+    /// <summary>Saves a picture of the screen, and names it in the message.</summary>
     public TimeoutException Stuck()
     {
         var picture = Path.Combine(Path.GetTempPath(), $"newcomer-{Environment.ProcessId}.png");

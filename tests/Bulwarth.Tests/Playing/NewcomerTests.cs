@@ -14,7 +14,7 @@ public class NewcomerTests
         var newcomer = new Newcomer(Begin(scene, wave));
 
         Assert.True(newcomer.PlayBattle());
-        // Whatever comes of that.
+        // The next battle may be lost.
         newcomer.PlayBattle();
     }
 
@@ -45,7 +45,7 @@ public class NewcomerTests
         Assert.Empty(pieces.Select(static piece => piece.Target?.GetType().Name).OfType<string>().Distinct());
     }
 
-    /// <returns>All battles until so many are won.</returns>
+    /// <returns>All battles until this many are won.</returns>
     private static List<Course> Play(HeadlessHost host, int waves, int mostDefeats)
     {
         const int BattlesPerSitting = 5;
@@ -73,7 +73,7 @@ public class NewcomerTests
         return host;
     }
 
-    /// <summary>In a method of its own, whose variables hold nothing when it is over.</summary>
+    /// <summary>Not inlined, so that no variable keeps the battle in memory afterwards.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<WeakReference> PiecesOfBattle(HeadlessHost host)
     {

@@ -39,7 +39,7 @@ public sealed class RandomClansTests : IDisposable
         for (var visit = 0; visit < Visits; visit++)
         {
             PlayAVisit();
-            // Every other time the window is gone when the answers come.
+            // Every other time the window is closed before the answers come.
             if (visit % 2 == 0 && game.Clans.State.Registered)
                 Player.BackToTown();
             MendServer();

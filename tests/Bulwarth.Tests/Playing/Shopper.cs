@@ -27,7 +27,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
         ?? Any(eyes.All(Sprites.Kit.BuildingBadgeUp))
         ?? Any(eyes.All(Texts.CityToBattle));
 
-    /// <summary>Told at every look, also when something else is tapped.</summary>
+    /// <summary>Call this at every look, even if something else is tapped.</summary>
     public void ReadTheNews() => wantsToMove = eyes.Read(Texts.AnnounceItemReady8) || eyes.Read(Texts.AnnounceItemReady9)
         || wantsToMove && !eyes.All("1").Any(number => eyes.All(Sprites.Icons.Flag).Any(flag => IsWaveOfTown(flag, number)));
 

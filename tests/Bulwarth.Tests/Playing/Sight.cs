@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>A picture or some words on the screen, in its units.</summary>
+/// <summary>A picture or a text on the screen, in the screen's units.</summary>
 public readonly record struct Sight(SpriteId Picture, Phrase Words, Rect Place)
 {
     public Vector2 Middle => Place.Center;
 
-    /// <summary>It is the larger of the two, and lies on the other's middle.</summary>
+    /// <summary>Whether it is larger than the other, and covers the other's middle.</summary>
     public bool Hides(Sight behind) =>
         Place.Contains(behind.Middle) && Place.Width > behind.Place.Width && Place.Height > behind.Place.Height;
 

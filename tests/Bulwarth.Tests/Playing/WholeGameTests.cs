@@ -23,7 +23,7 @@ public sealed class WholeGameTests : IDisposable
 
     private int Won => battles.Count(static battle => battle.IsWon);
 
-    /// <summary>Takes half a minute, so only on request: the README has the command.</summary>
+    /// <summary>Takes half a minute, so only on request: <c>.ci/run</c> has the command.</summary>
     [Fact(Explicit = true)]
     public void A_newcomer_plays_from_the_first_start_to_the_last_wave_and_uses_all_that_the_game_has()
     {
@@ -127,7 +127,7 @@ public sealed class WholeGameTests : IDisposable
         clansman.BackToTown();
     }
 
-    /// <summary>The offer has opened by itself, and was too dear.</summary>
+    /// <summary>The offer has opened by itself before, and was too expensive.</summary>
     private void BuyCrystalsAndOffer()
     {
         newcomer.GoToTown();
@@ -141,7 +141,7 @@ public sealed class WholeGameTests : IDisposable
         newcomer.Tap(Sprites.Icons.Close);
         Assert.Equal<double>(before + pack.crystals, shop.State.Crystals);
 
-        // What they can pay there they buy by themselves.
+        // Once it is open, the player buys what they can afford there.
         newcomer.Tap(Texts.OfferRichName);
         newcomer.GoToTown();
     }

@@ -82,7 +82,7 @@ public sealed class BackendInGameTests : IDisposable
         host.Run(25);
         Assert.Empty(host.Stage.Root.All<Stars>());
 
-        // The next tap after closing a screen is still for the town.
+        // The question waits a little, as the next tap after closing a screen is still meant for the town.
         host.PressKey(Key.Escape);
         host.Run(1.9f);
         Assert.Empty(host.Stage.Root.All<Stars>());

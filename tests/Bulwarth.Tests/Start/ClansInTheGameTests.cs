@@ -48,7 +48,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.ReturnToCity();
         Assert.True(ShowsBadge());
 
-        // The store opens with its button in the same place.
+        // The store opens with its button in the same place, but a second tap in haste doesn't press it.
         var wear = host.MiddleOf(host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.KrgcUiBadgeWear));
         host.Tap(wear.X, wear.Y);
         host.Run(0.5f);
@@ -150,7 +150,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Answer(Texts.KrgcUiSettingsCloudConnect);
         host.Close();
 
-        // They have refused, and are not asked at every start.
+        // The player has cancelled, and isn't asked again at every start.
         (host, _) = Launch();
         Assert.Empty(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
         OpenSettings();
@@ -369,7 +369,7 @@ public sealed class ClansInTheGameTests : IDisposable
         return (host, KRGC.Features.Clans()!.Core);
     }
 
-    /// <summary>Signed in from the beginning. After that, the player cancels.</summary>
+    /// <summary>Signed in at first. Once signed out, the player cancels every new attempt.</summary>
     private sealed class Account : ISignIn
     {
         public bool IsSignedIn { get; set; } = true;

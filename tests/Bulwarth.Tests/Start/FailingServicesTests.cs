@@ -101,7 +101,7 @@ public sealed class FailingServicesTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Asks those services that the start has not asked.</summary>
+    /// <summary>Whether the game has accepted what the service says. Asks those services that the start hasn't asked.</summary>
     private bool IsBelieved(string service, string fault)
     {
         var features = KRGC.Features;
@@ -137,7 +137,7 @@ public sealed class FailingServicesTests : IDisposable
     private void Break(string service, string fault) =>
         server.Faults.Set(service, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 
-    /// <summary>Frames must go on while a service is asked: only they bring the moment at which a slow one answers.</summary>
+    /// <summary>Plays frames while waiting: a slow service only answers after some of them.</summary>
     private void RunUntil(Func<bool> isOver)
     {
         for (var frames = 0; !isOver(); frames++)

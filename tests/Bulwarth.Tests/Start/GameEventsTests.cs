@@ -115,7 +115,7 @@ public class GameEventsTests
 
     private void Buy(int item) => host.Await(world.Shopping.BuyShopItem(item));
 
-    /// <param name="events">Name and own parameters of all events of these names, in order. Blanks are ignored.</param>
+    /// <param name="events">Name and own parameters of all events of these names, in order. White space is ignored.</param>
     private void Expect(params string[] events)
     {
         host.Run(2);

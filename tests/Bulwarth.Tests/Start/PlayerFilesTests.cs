@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.CoreDefaults;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>The real game over a data folder to which things have happened. The player has 70 crystals.</summary>
+/// <summary>The real game, with files that are damaged, missing or locked. The player has 70 crystals.</summary>
 public class PlayerFilesTests
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -13,7 +13,7 @@ public class PlayerFilesTests
     private HeadlessHost host = null!;
     private Game game = null!;
 
-    /// <summary>They are paid while the opening picture still shows, as a bonus code would be.</summary>
+    /// <summary>Pays the crystals while the opening picture still shows, as a bonus code would.</summary>
     public PlayerFilesTests()
     {
         foreach (var crystals in (int[])[50, 20])
@@ -142,7 +142,7 @@ public class PlayerFilesTests
     public void A_disk_that_refuses_the_save_is_told_in_a_banner()
     {
         Start();
-        // Where a folder stands no file can be written.
+        // A folder of this name keeps the file from being written.
         Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
 
         KRGC.Features.Save().Save();

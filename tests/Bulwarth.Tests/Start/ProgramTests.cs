@@ -61,7 +61,7 @@ public class ProgramTests
         Assert.Null(files.Read("main.state"));
     }
 
-    /// <summary>Processes inherit that, so a shell outlives the signal then.</summary>
+    /// <summary>Whether this process ignores the signal. A shell inherits that, and then survives it.</summary>
     private static async Task<bool> IsIgnored(string signal)
     {
         using var shell = Process.Start("sh", ["-c", $"kill -{signal} $$"]);

@@ -26,17 +26,17 @@ public sealed class ScenesTests : IDisposable
         Assert.Equal(0, Battle.Save.Level);
         Win();
         var reward = Battle.State.battleReward.money + Battle.State.battleReward.bonusMoney;
-        // At the sight of it.
+        // Closes the game while the reward is shown.
         host.Close();
         host = server.NewHost(library, player);
         host.Show(new Game(server.Address));
         host.Run(1);
-        // And at that of the opening picture.
+        // Restarts at the opening picture.
         StartAgain();
 
         Assert.Equal((1, reward), (World.Battles.Level, World.Shopping.State.Money));
         ToBattle();
-        // In the middle of the battle.
+        // Restarts in the middle of the battle.
         StartAgain();
 
         Assert.Equal((1, 5), (World.Battles.Level, World.Lives.State.Hearts));
@@ -195,7 +195,7 @@ public sealed class ScenesTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>An hour later, so that a new session begins.</summary>
+    /// <summary>Restarts the game an hour later, so that a new session begins.</summary>
     private void StartAgain()
     {
         host.Close();
@@ -213,7 +213,7 @@ public sealed class ScenesTests : IDisposable
         host.SkipLessons();
     }
 
-    /// <summary>The large button, in the opening picture as in the city.</summary>
+    /// <summary>Taps the large button, which the opening picture and the city both have.</summary>
     private void ToBattle()
     {
         host.Run(0.5f);

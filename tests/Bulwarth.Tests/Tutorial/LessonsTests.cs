@@ -6,12 +6,12 @@ using static Tarrowind.Content.Sprites.Battle;
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
-/// The whole script, played by a newcomer who sees only the screen. Each course below goes through all of it in a manner and a
-/// window of its own, and looks at every step. With the variable LESSON_PICTURES set to a folder, they leave a picture of each.
+/// Plays the whole tutorial as a newcomer who sees only the screen. Each class below does so in its own way and window size, and
+/// checks every step. If the variable LESSON_PICTURES names a folder, a picture of each step is saved there.
 /// </summary>
 public abstract class LessonsTests(int width, int height, bool inRussian = false)
 {
-    /// <summary>Lessons that need a mishap or a late castle, or of which a player can have done a step unasked.</summary>
+    /// <summary>Lessons that need a mishap or a late castle, or whose steps a player may have done unasked.</summary>
     private static readonly Occasion[] occasions =
     [
         // A player gets only one of the two lessons of a colour. Wave 9 begins with a call for arrows and one for first aid.
@@ -106,10 +106,10 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
 
     private static void Lose(BattleWorld battle) => battle.Get<Health>(battle.Only<Wall>()).currentAmount = 0;
 
-    /// <summary>Gives the pupil the course's manner.</summary>
+    /// <summary>Sets how the pupil plays in this class.</summary>
     private protected virtual void Prepare(Pupil pupil) { }
 
-    /// <summary>Whether that manner has met all that it should, after the way from the first start.</summary>
+    /// <summary>Checks, after the way from the first start, that the pupil has met all that this class is about.</summary>
     private protected virtual void CheckCourse() { }
 
     private protected Pupil Enrol(string name)
@@ -170,7 +170,9 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
 
     private static SceneObject? Under(Finger finger) => HitTest.At(finger.Stage.Root, finger.ToScreen(Vector2.Zero));
 
-    /// <summary>Each finger stands on what it presses, nothing lies over that, and the words keep off all that is lit.</summary>
+    /// <summary>
+    /// Checks that each finger points at what it presses, that nothing covers it, and that the speech covers nothing that is lit.
+    /// </summary>
     private static void Inspect(TutorialController lessons)
     {
         var shown = lessons.Shown!;
@@ -214,10 +216,10 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     {
         public int Castle { get; init; } = 1;
 
-        /// <summary>What the wave asks for besides is too much for a newcomer.</summary>
+        /// <summary>The wave has tasks that are too much for a newcomer.</summary>
         public bool IsHard { get; init; }
 
-        /// <summary>Must be open too.</summary>
+        /// <summary>Another lesson that must be open as well.</summary>
         public string Twin { get; init; } = "";
 
         /// <summary>Happens at the start of each battle until the lesson is over.</summary>

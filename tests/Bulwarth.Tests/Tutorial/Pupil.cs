@@ -7,16 +7,18 @@ namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
 /// A newcomer in a game with lessons, with seeded chance and a save that outlives the program. They act on no sign before a
-/// finger has shown them how, and leave a screen on which they were taught only by a finger.
+/// finger has shown them how. After a lesson on a screen, they wait there for a finger that shows the way on.
 /// </summary>
 internal sealed class Pupil
 {
     private const float SecondsBetweenLooks = 0.2f, LongestWave = 1500;
 
-    /// <summary>After a tap that a finger asked for, the pupil waits so long for the next one before playing on alone.</summary>
+    /// <summary>
+    /// After a tap that a finger asked for, the pupil waits this long for the next finger before playing on alone.
+    /// </summary>
     private const float PatientSeconds = 6;
 
-    /// <summary>The wheel turns for less than this.</summary>
+    /// <summary>Seconds that a screen may go without a finger: longer than the wheel of fortune turns.</summary>
     private const float LongestWithoutFinger = 12;
 
     /// <summary>The steps that show where to fetch what a sign asks for, and where to tap then.</summary>
@@ -50,13 +52,13 @@ internal sealed class Pupil
         Start();
     }
 
-    /// <summary>A step is on the screen for the first time, and has come to rest.</summary>
+    /// <summary>Raised when a step is on the screen for the first time, and has come to rest.</summary>
     public event Action<TutorialController>? Taught;
 
-    /// <summary>The finger between two steps is on a kind of screen, and a kind of button, for the first time.</summary>
+    /// <summary>Raised when the finger between two steps first points at this kind of button on this kind of screen.</summary>
     public event Action<WayOnFinger>? Led;
 
-    /// <summary>Before each look at a battle.</summary>
+    /// <summary>Raised before each look at a battle.</summary>
     public event Action<BattleSession>? Fighting;
 
     public HeadlessHost Host { get; private set; } = null!;
@@ -69,7 +71,7 @@ internal sealed class Pupil
     /// <summary>The screens on which the finger between two steps was seen, each with the kind of its button.</summary>
     public HashSet<(ScreenType Screen, Type Button)> WaysOn { get; } = [];
 
-    /// <summary>Signs that the pupil passes over although they may know them.</summary>
+    /// <summary>Signs that the pupil ignores although they may know them.</summary>
     public Predicate<SpriteId> Neglects { get; set; } = static _ => false;
 
     public TutorialController? Lessons => Host.Stage.Root.All<TutorialController>().SingleOrDefault();
@@ -86,7 +88,7 @@ internal sealed class Pupil
             if (seconds > LongestWave)
                 Assert.Fail($"Wave {wave}, after {Seen.LastOrDefault()}. {newcomer.Stuck().Message}");
 
-            // A break, until the lives are back.
+            // Takes a break until the lives are back.
             if (World.Lives.State.Hearts is 0 or 1)
                 now += 24 * 60 * 60;
 
@@ -110,16 +112,16 @@ internal sealed class Pupil
         }
     }
 
-    /// <summary>Nothing is saved on the way out.</summary>
+    /// <summary>Restarts the game from its last save, without another one on the way out.</summary>
     public void KillAndRestart()
     {
-        // First, so that what the old game still saves is not its own.
+        // Loads first, so that what the old game still saves on closing doesn't count.
         Load();
         Host.Close();
         Start();
     }
 
-    /// <summary>On any screen the pupil first looks for a finger.</summary>
+    /// <summary>Whether the pupil may act. On any screen they look for a finger first.</summary>
     private bool IsReadyInCity()
     {
         var (root, time) = (Host.Stage.Root, Host.Stage.Clock.Now);
@@ -157,7 +159,7 @@ internal sealed class Pupil
         : IsAhead(explainedBy[sign].Whole) ? Grasp.Fetching
         : Grasp.Whole;
 
-    /// <summary>What an unseen step would have taught, the pupil finds out alone once it has passed.</summary>
+    /// <summary>Whether the step is still to come. What a missed one would have taught, the pupil finds out alone.</summary>
     private bool IsAhead(string key) => !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
         .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
 

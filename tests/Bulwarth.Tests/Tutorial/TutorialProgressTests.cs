@@ -66,7 +66,7 @@ public class TutorialProgressTests
         Assert.Equal(anchor, pupil.World.Tutorial.Main!.GetLastStep()!.TargetCanvas);
     }
 
-    /// <summary>They tell the player to fill both hands, and to throw away what is in them.</summary>
+    /// <summary>Such lessons tell the player to fill both hands, and to throw away what is in them.</summary>
     [Fact]
     public void No_lesson_about_hands_comes_in_a_wave_that_forbids_it()
     {

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Bulwarth.Tests.Ui;
 
-/// <summary>The real window, in a place where nobody sees it.</summary>
+/// <summary>The real window, drawn off screen.</summary>
 public class WindowSizeTests
 {
     [Fact]
@@ -32,7 +32,9 @@ public class WindowSizeTests
         }
     }
 
-    /// <summary>Makes the window larger once all its pictures are there, and ends soon after they have become finer.</summary>
+    /// <summary>
+    /// Enlarges the window once all its pictures are shown, and quits soon after finer ones have replaced them.
+    /// </summary>
     private sealed unsafe class PictureWall : Canvas, IUpdate
     {
         private const int Most = 400, Columns = 25, FramesAfterwards = 30;

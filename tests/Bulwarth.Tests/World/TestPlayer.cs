@@ -23,7 +23,7 @@ internal sealed class TestPlayer
 
     public double Crystals => World.Shopping.State.Crystals;
 
-    /// <summary>The game is killed and started again: whatever was not saved is lost.</summary>
+    /// <summary>Kills and restarts the game: whatever was not saved is lost.</summary>
     public void Restart() =>
         World = Load(new SavesInMemory([.. keys.Select(World.Saves.GetSaveDataByKey).OfType<SaveData>()]), 1);
 

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState
 {
-    /// <summary>Waves won, without the extra ones after a castle has opened the next.</summary>
+    /// <summary>Waves won, not counting extra ones in castles that have already opened the next.</summary>
     int Level { get; set; }
 
     /// <summary>The player's current castle, counted from 1.</summary>

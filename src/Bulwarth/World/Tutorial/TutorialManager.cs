@@ -89,7 +89,7 @@ public sealed class TutorialManager(
             tutorial.Commit();
     }
 
-    /// <summary>Call after every battle. Its lessons will be repeated, unless it was won.</summary>
+    /// <summary>Call after every battle. Unless it was won, its lessons will be repeated.</summary>
     public void Reset()
     {
         foreach (var tutorial in State.GetActiveTutorials())

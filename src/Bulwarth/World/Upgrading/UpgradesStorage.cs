@@ -60,7 +60,7 @@ public sealed class UpgradesStorage
     /// </summary>
     public int GetLevelByType(UpgradeType upgrade) => (uint)upgrade < levels.Length ? levels[(int)upgrade] : 0;
 
-    /// <summary>Adds a level to the upgrade. The one for all defenders adds a level to that of each kind.</summary>
+    /// <summary>Adds a level to an upgrade. The one for all defenders raises those of each kind instead.</summary>
     public void Raise(UpgradeType upgrade)
     {
         if (upgrade != UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl)

@@ -27,7 +27,7 @@ internal sealed class Chord
     /// <summary>The chord's root (0), third (1) or fifth (2), not below the given note.</summary>
     public int Step(int index, int from) => from + (names[index] - from % 12 + 12) % 12;
 
-    /// <summary>The chord's notes from the given one upwards, counted from 1, like neighbouring strings.</summary>
+    /// <summary>The chord's first, second or later note from the given one upwards, like neighbouring strings.</summary>
     public int String(int number, int from)
     {
         for (var pitch = from; ; pitch++)

@@ -49,7 +49,7 @@ internal sealed class Curve
     }
 }
 
-/// <summary>A curve that stays where it is may be written as a plain number.</summary>
+/// <summary>Also reads a plain number, as a curve that never changes.</summary>
 internal sealed class CurveJson : JsonConverter<Curve>
 {
     public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

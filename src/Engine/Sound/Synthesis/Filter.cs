@@ -25,7 +25,7 @@ internal struct Filter
 
     public void Band(Span<float> samples, float hertz, float sharpness) => Pass(samples, hertz, sharpness, 0, 1 / sharpness, 0);
 
-    /// <summary>A state variable filter: a step yields the low and the middle part; the high one is what they leave.</summary>
+    /// <summary>A state variable filter: a step yields the low and the middle part; the high part is the rest.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Pass(Span<float> samples, float hertz, float sharpness, float low, float middle, float all)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>How a note is made. Times are seconds, intervals semitones; a filter stands at an interval above the note.</summary>
+/// <summary>How notes sound. Times are in seconds, intervals in semitones. Filters are intervals above the note.</summary>
 internal sealed class Instrument
 {
     /// <summary>
@@ -14,49 +14,49 @@ internal sealed class Instrument
     /// <summary>From -1 on the left to 1 on the right.</summary>
     public float Place { get; set; }
 
-    /// <summary>How much of it goes into the echo of the room.</summary>
+    /// <summary>How much of the sound goes into the reverb.</summary>
     public float Room { get; set; }
 
-    /// <summary>The note of a plain stroke, and the lowest one when it picks from chords.</summary>
+    /// <summary>The note of a plain stroke, and the lowest one for notes picked from chords.</summary>
     public string From { get; set; } = "C4";
 
-    /// <summary>Until it is at its loudest.</summary>
+    /// <summary>Time to reach full loudness.</summary>
     public float Attack { get; set; } = 0.004f;
 
-    /// <summary>Until it has faded to what is sustained.</summary>
+    /// <summary>Time to fall to the sustain level.</summary>
     public float Decay { get; set; } = 0.3f;
 
-    /// <summary>The part of its loudness that a held note keeps.</summary>
+    /// <summary>The level at which a held note stays, as a fraction of full loudness.</summary>
     public float Sustain { get; set; }
 
-    /// <summary>Until it is silent after its end.</summary>
+    /// <summary>Time to fade out after the note has ended.</summary>
     public float Release { get; set; } = 0.3f;
 
     /// <summary>Interval by which it sounds higher than it is written.</summary>
     public Curve? Bend { get; set; }
 
-    /// <summary>Interval by which a held note trembles.</summary>
+    /// <summary>Interval by which a held note's pitch swings up and down.</summary>
     public float Vibrato { get; set; }
 
     public Curve? LowPass { get; set; }
 
     public Curve? HighPass { get; set; }
 
-    /// <summary>0 keeps of a noise what is near the note, so that wind and cloth can be tuned.</summary>
+    /// <summary>At 0 it keeps the part of a noise that is near the note, which tunes wind and cloth.</summary>
     public Curve? BandPass { get; set; }
 
-    /// <summary>From 0.5, broad, to 10 and more, where a filter rings like a glass.</summary>
+    /// <summary>How narrow the filters are: 0.5 is broad, and from 10 on they ring like a glass.</summary>
     public float Sharpness { get; set; } = 0.7f;
 
     /// <summary>Frequency modulation, for bells: the modulator's pitch, as a multiple of the note's.</summary>
     public float Shaker { get; set; }
 
-    /// <summary>The strength of the modulation: 1 is a soft chime, 5 a gong.</summary>
+    /// <summary>The strength of the frequency modulation: 1 is a soft chime, 5 a gong.</summary>
     public Curve? Shake { get; set; }
 
-    /// <summary>A string's sound from 0, felt, to 1, wire.</summary>
+    /// <summary>A string's tone: 0 is dull, 1 is bright.</summary>
     public float Brightness { get; set; } = 0.5f;
 
-    /// <summary>Plays every note along with it.</summary>
+    /// <summary>A second instrument that plays the same notes.</summary>
     public Instrument? With { get; set; }
 }

@@ -2,18 +2,18 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>Measures how loud a recording sounds, and evens recordings out. An ear hardly hears the lowest notes.</summary>
+/// <summary>Measures how loud recordings sound, and evens them out. The ear hardly hears the lowest notes.</summary>
 internal static class Loudness
 {
     private const float Common = 0.1f, HighestPeak = 0.6f;
 
-    /// <summary>The ear sums up about a fifth of a second, counted here in quarters.</summary>
+    /// <summary>A quarter of the time over which the ear judges loudness, in samples of both sides.</summary>
     private const int Quarter = (int)(0.05f * Samples.Rate) * 2;
 
-    /// <summary>The part that is left after some seconds when a sound fades to a thousandth in the given time.</summary>
+    /// <summary>The fraction of a sound that is left after some seconds of a fade. At its end a thousandth is left.</summary>
     public static float Left(float seconds, float fadeSeconds) => MathF.Exp(-6.9f * seconds / fadeSeconds);
 
-    /// <summary>The strength of the loudest moment.</summary>
+    /// <summary>The loudness of the loudest fifth of a second.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Of(ReadOnlySpan<float> samples)
     {
@@ -50,7 +50,7 @@ internal static class Loudness
         return heard;
     }
 
-    /// <summary>Makes the recording as loud as all others, times the given volume, as far as its peaks allow.</summary>
+    /// <summary>Scales the recording to the common loudness times the volume, as far as its peaks allow.</summary>
     public static void Even(Span<float> samples, float volume)
     {
         var scale = MathF.Min(volume * Common / MathF.Max(Of(samples), 1e-6f), HighestPeak / MathF.Max(Peak(samples), 1e-6f));

@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>Plays a score, one stretch after the other, as fast as it is asked.</summary>
+/// <summary>Renders a score step by step, as fast as the caller asks for it.</summary>
 internal sealed class Performance(Score score, float volume, bool loops, int start = 0)
 {
     private const float Inaudible = 0.0005f;
 
-    /// <summary>An echo may come back after this long a silence.</summary>
+    /// <summary>An echo can still follow a silence of this length.</summary>
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
 
     private readonly List<SoundingNote> sounding = [];
@@ -19,10 +19,10 @@ internal sealed class Performance(Score score, float volume, bool loops, int sta
     /// <summary>The last note and its echo have died away.</summary>
     public bool IsOver => silentBlocks > LastEchoBlocks;
 
-    /// <summary>The block to start from if the piece is to go on later.</summary>
+    /// <summary>The block from which to continue the piece another time.</summary>
     public int NextSection => score.SectionAfter(block);
 
-    /// <summary>Fills whole blocks, left and right in turn.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right in turn. It must hold whole blocks.</summary>
     public void Play(Span<float> samples)
     {
         for (; samples.Length > 0; samples = samples[(Samples.Block * 2)..])

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A recipe, ready to be heard. What ends is rendered at once; what loops is played live, so it has no seam.</summary>
+/// <summary>A recipe, ready to play. Loops are rendered while they play, so they have no seam; other sounds at once.</summary>
 internal sealed class Piece
 {
-    /// <summary>No sound lasts longer, whatever its recipe says.</summary>
+    /// <summary>The longest recording, whatever its recipe says.</summary>
     private const int MostSeconds = 20;
 
     private readonly Score score;
@@ -20,7 +20,7 @@ internal sealed class Piece
 
     public Recipe Recipe { get; }
 
-    /// <summary>Left and right in turn, in 16 bits, as all are kept in memory; null when it loops.</summary>
+    /// <summary>The samples, left and right in turn; null for a loop. 16 bits, as all recordings stay in memory.</summary>
     public short[]? Recording { get; }
 
     public float Seconds => Recording == null ? float.PositiveInfinity : Recording.Length / 2f / Samples.Rate;
@@ -31,7 +31,7 @@ internal sealed class Piece
     private unsafe short[] Render()
     {
         const int Stretch = Samples.Block * 2 * 32, Room = MostSeconds * 2 * Samples.Rate + Stretch;
-        // Not an array: this costs only as much as is written, and leaves the collector no large garbage.
+        // Not an array: only the part that is written costs memory, and the garbage collector gets no large object.
         var memory = NativeMemory.Alloc(Room, sizeof(float));
         try
         {

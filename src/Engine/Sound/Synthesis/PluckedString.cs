@@ -15,7 +15,7 @@ internal sealed class PluckedString
 
     public void Pluck(float hertz, float decay, float brightness, ref uint random)
     {
-        // A round trip takes the line, the softening filter and the tuning filter, which makes up the part of a sample.
+        // A round trip leads through the line, the softening filter and the tuning filter, which adds the fraction of a sample.
         softness = 0.5f - 0.45f * brightness;
         var trip = Math.Min(Samples.Rate / hertz, line.Length);
         length = (int)(trip + softness - 0.3f);
@@ -26,7 +26,7 @@ internal sealed class PluckedString
         lastIn = 0;
         lastOut = 0;
 
-        // The finger lifts a part of the string, and scratches a little.
+        // The pluck: a finger lifts a part of the string, and scratches a little.
         var jolt = line.AsSpan(0, length);
         Filter.Noise(jolt, ref random);
         for (var i = 0; i < length; i++)
@@ -55,7 +55,7 @@ internal sealed class PluckedString
         lastOut = after;
     }
 
-    /// <summary>Rounds the edges and leaves the string where it was on the whole. All jolts are equally strong.</summary>
+    /// <summary>Rounds the edges of the pluck and centres it on zero. All plucks are equally strong.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Soften(Span<float> jolt, float brightness)
     {

@@ -4,28 +4,28 @@ using System.Text.Json.Serialization;
 namespace Tarrowind.Engine.Sound.Synthesis;
 
 /// <summary>
-/// A sound or a piece of music as its file tells it. Tracks name an instrument each and say what it plays, in the words of
+/// A sound or a piece of music, as written in its file. Each track names an instrument and what it plays, in the notation of
 /// <see cref="Score"/>.
 /// </summary>
-/// <remarks>Setters, because the generated reader forgets the default of a property that can only be initialised.</remarks>
+/// <remarks>The properties need setters: the generated JSON reader loses the defaults of init-only ones.</remarks>
 internal sealed class Recipe
 {
     /// <summary>Seconds that a bar lasts.</summary>
     public required float Bar { get; set; }
 
-    /// <summary>Beats in a bar. The first is a little louder, what falls between them softer. 0: all are equal.</summary>
+    /// <summary>Beats in a bar. The first is a little louder, notes between beats are softer. 0: all are equal.</summary>
     public int Beats { get; set; }
 
     /// <summary>How loud it is beside others: effects are rendered equally loud, then multiplied by this.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Semitones up or down by which repeated plays differ, so that a volley does not rattle like a machine.</summary>
+    /// <summary>Each play is up to this many semitones higher or lower, so that a volley doesn't rattle like a machine.</summary>
     public float Variation { get; set; }
 
     /// <summary>Seconds until it may begin again: what comes closer together is one sound to the ear.</summary>
     public float Gap { get; set; } = 0.07f;
 
-    /// <summary>So many are heard at a time. A further one takes the place of the oldest.</summary>
+    /// <summary>How many copies may play at a time. A further one replaces the oldest.</summary>
     public int Most { get; set; } = 4;
 
     /// <summary>Goes on until it is stopped.</summary>

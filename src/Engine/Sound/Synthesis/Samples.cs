@@ -4,12 +4,12 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 
 internal static class Samples
 {
-    /// <summary>Samples a second, for each ear.</summary>
+    /// <summary>Samples per second, on each side.</summary>
     public const int Rate = 44100;
 
     /// <summary>
-    /// Everything is worked out in blocks of this many samples: notes begin with one, and pitches, filters and levels move from
-    /// one to the next. They are shorter than an ear can tell.
+    /// Everything is computed in blocks of this many samples: notes start with a block, and pitches, filters and levels change
+    /// from block to block. A block is too short for the ear to notice.
     /// </summary>
     public const int Block = 64;
 

@@ -4,8 +4,8 @@ namespace Tarrowind.Engine.Sound.Synthesis;
 internal readonly record struct Note(int Block, float Seconds, int Pitch, float Loudness, Tone Tone);
 
 /// <summary>
-/// The notes of a recipe in the order of their time. A track is a row of bars, divided by <c>|</c>; the words of a bar share its
-/// time evenly:
+/// The notes of a recipe, in order of time. A track is a row of bars, separated by <c>|</c>; the words of a bar share its time
+/// evenly:
 /// <code>
 /// C4 F#5 Bb3   notes; C4+E4 sound together
 /// 1 2 3 …      the chord's notes, counted upwards from the instrument's lowest
@@ -14,7 +14,7 @@ internal readonly record struct Note(int Block, float Seconds, int Pitch, float 
 /// x X          a stroke of the instrument's own note, and a strong one
 /// - .          the last note goes on; a rest
 /// </code>
-/// The track <c>chords</c> is not heard: the others pick from it. A track that is shorter than its section starts over.
+/// The track <c>chords</c> is silent: the others pick notes from it. A track that is shorter than its section starts over.
 /// </summary>
 internal sealed class Score
 {
@@ -48,10 +48,10 @@ internal sealed class Score
 
     public IReadOnlyList<Note> Notes => notes;
 
-    /// <summary>Its length, after which it may start over.</summary>
+    /// <summary>The length. After it, a loop starts over.</summary>
     public int Blocks { get; }
 
-    /// <summary>The start of the next section. One that is still in its first bar counts as the next: it has hardly been heard.</summary>
+    /// <summary>The start of the next section, or of the current one while little of it, at most a bar, has been heard.</summary>
     public int SectionAfter(int block) => sections.FirstOrDefault(start => start + BlockAt(1) > block);
 
     private List<Track> TracksOf(string section)
@@ -103,7 +103,7 @@ internal sealed class Score
         return tone;
     }
 
-    /// <summary>The words of a track with their place and length, both in bars.</summary>
+    /// <summary>The words of a track, with their start and length in bars.</summary>
     private List<(double Start, double Length, string Word)> Steps(Track track, int bars)
     {
         var (name, written) = track;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A note while it sounds. It is used again for a later one.</summary>
+/// <summary>A note while it sounds. The object is then reused for another one.</summary>
 internal sealed class SoundingNote
 {
     private const float VibratoSpeed = 5.4f, VibratoDelay = 0.25f;
@@ -30,14 +30,14 @@ internal sealed class SoundingNote
         low = default;
         high = default;
         band = default;
-        // The same note always sounds the same, and no two neighbours do.
+        // The same note always gets the same noise, and its neighbours get others.
         random = (uint)(begun.Block * 31 + begun.Pitch) * 2654435761 | 1;
         wave = begun.Tone.IsNoise || begun.Tone.IsString ? null : begun.Tone.Wave(begun.Pitch);
         if (begun.Tone.IsString)
             plucked.Pluck(Pitch.Hertz(begun.Pitch + Bend()), instrument.Decay, instrument.Brightness, ref random);
     }
 
-    /// <summary>Adds the next block to what is heard on both sides and what goes out into the room.</summary>
+    /// <summary>Adds the note's next block to both sides and to the reverb's input.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(Span<float> left, Span<float> right, Span<float> room)
     {
@@ -127,7 +127,7 @@ internal sealed class SoundingNote
         }
 
         var left = Loudness.Left(seconds - instrument.Attack, instrument.Decay);
-        // A string fades by itself; here it is only told when it is over.
+        // A string fades by itself: this only decides when it is over.
         if (note.Tone.IsString)
             return left > 0.001f ? 1 : 0;
         return float.Lerp(instrument.Sustain, 1, left);

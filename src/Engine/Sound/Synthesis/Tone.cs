@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>An instrument that is ready to play: checked, and with tables of its waves.</summary>
+/// <summary>An instrument that is ready to play: checked, and with its wavetables.</summary>
 internal sealed class Tone
 {
-    /// <summary>Steps of one wave, a power of two. One more follows that equals the first.</summary>
+    /// <summary>Samples of one wave, a power of two. A table has one more, equal to the first.</summary>
     public const int WaveBits = 11, WaveLength = 1 << WaveBits;
 
     private const float HighestOvertone = 15000;
@@ -41,10 +41,10 @@ internal sealed class Tone
 
     public bool IsString { get; }
 
-    /// <summary>One wave, with as many overtones as the octave of this note has room for.</summary>
+    /// <summary>One wave, with the overtones that stay below <see cref="HighestOvertone"/> in this note's octave.</summary>
     public float[] Wave(int pitch)
     {
-        // Two threads may draw the same wave at once; it does not matter whose is kept.
+        // Two threads may build the same wave at once; it doesn't matter whose is kept.
         var octave = Math.Clamp(pitch / 12, 0, Octaves - 1);
         return waves[octave] ??= BuildWavetable(HighestOvertone / Pitch.Hertz(octave * 12 + 11));
     }
@@ -72,7 +72,7 @@ internal sealed class Tone
                 wave[i] += overtones[n - 1] * sine[i * n & WaveLength - 1];
         }
 
-        // Equally strong, whatever its shape.
+        // All waves are equally strong, whatever their shape.
         var scale = MathF.Sqrt(0.5f / power);
         for (var i = 0; i < WaveLength; i++)
             wave[i] *= scale;

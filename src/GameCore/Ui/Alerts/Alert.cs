@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>By these, alerts can be held back for a while.</summary>
+/// <summary>Kinds of alerts, each of which can be held back for a while.</summary>
 [Flags]
 public enum AlertKinds
 {
@@ -14,7 +14,7 @@ public abstract class Alert
 {
     public virtual AlertKinds Kind => AlertKinds.Default;
 
-    /// <summary>It does not wait for an alert that has stepped aside, since that one waits for the payment.</summary>
+    /// <summary>Shown even over an alert that has stepped aside, as that one waits for the payment.</summary>
     protected internal virtual bool IsPayment => false;
 
     protected internal SpriteId Icon { get; protected init; } = Sprites.Icons.Help;
@@ -25,19 +25,21 @@ public abstract class Alert
 
     protected internal IReadOnlyList<AlertButton> Answers { get; protected init; } = [];
 
-    /// <summary>What the back key answers. Without this it does nothing, and nothing behind the alert gets the key.</summary>
+    /// <summary>
+    /// The answer that the back key gives. If it is null, the key does nothing, and nothing behind the alert gets it.
+    /// </summary>
     protected internal AlertButton? BackAnswer { get; protected init; }
 
-    /// <summary>What there is besides, between the words and the answers.</summary>
+    /// <summary>Extra content between the message and the buttons.</summary>
     protected internal Func<AlertView, Widget>? Content { get; protected init; }
 }
 
 /// <summary>A button of an alert.</summary>
 public sealed record AlertButton(Phrase Text, Block? Chosen, ButtonLook Look)
 {
-    /// <summary>Comes in place of the alert that it answers, before all others that wait.</summary>
+    /// <summary>Replaces the alert that it answers, ahead of all others that wait.</summary>
     public Alert? Next { get; init; }
 
-    /// <summary>For an answer that does not simply end the alert: it is called in place of that.</summary>
+    /// <summary>Called instead of closing the alert, for answers that do more than that.</summary>
     public Action<AlertView>? Handler { get; init; }
 }

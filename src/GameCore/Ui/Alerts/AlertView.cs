@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>An alert on the screen, with everything behind it in shade and out of reach.</summary>
+/// <summary>An alert on the screen, which darkens and blocks everything behind it.</summary>
 public sealed class AlertView : Widget
 {
     private const float Seconds = 0.2f;
@@ -12,7 +12,7 @@ public sealed class AlertView : Widget
     private AlertFrame frame;
     private bool isAnswered;
 
-    /// <param name="released">The next alert may come: this one is answered, or its place is gone.</param>
+    /// <param name="released">Called when this alert is answered or destroyed, so that the next one can be shown.</param>
     internal AlertView(Alert alert, Action<AlertView> released)
     {
         Alert = alert;
@@ -32,10 +32,10 @@ public sealed class AlertView : Widget
 
     internal bool HasSteppedAside { get; private set; }
 
-    /// <summary>So far down the frame is out of sight, in windows of every shape.</summary>
+    /// <summary>How far down the frame is out of sight, in windows of every shape.</summary>
     private float Below => GetUpwards<Canvas>()!.Visible.Height;
 
-    /// <summary>Ends the alert with this answer. It has only one.</summary>
+    /// <summary>Ends the alert with this answer. Any further answer is ignored.</summary>
     public void Close(Block? chosen = null)
     {
         if (isAnswered)
@@ -49,7 +49,7 @@ public sealed class AlertView : Widget
         released(this);
     }
 
-    /// <summary>Makes way for something behind it, such as a purchase. The alerts after it go on waiting.</summary>
+    /// <summary>Hides the alert for a while, to let the player pay for something. Other alerts keep waiting.</summary>
     public void StepAside() => SetPresent(false);
 
     public void ComeBack() => SetPresent(true);

@@ -6,10 +6,10 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     private readonly List<Alert> alerts = [];
     private readonly Dictionary<object, AlertKinds> blockers = [];
 
-    /// <summary>Only the last is to be seen: the others have stepped aside for a purchase, and come back after it.</summary>
+    /// <summary>Only the last one is visible: the others have stepped aside for a purchase, and come back after it.</summary>
     private readonly List<AlertView> shown = [];
 
-    /// <summary>Where they are shown. Until there is a place they wait.</summary>
+    /// <summary>The widget in which alerts are shown. They wait until there is one.</summary>
     public Widget? Root
     {
         get;
@@ -31,9 +31,10 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     }
 
     /// <summary>
-    /// Shows an alert and waits for the player's answer. What follows runs from the main loop, never inside a click.
+    /// Shows an alert and waits for the player's answer. The code after the <c>await</c> runs from the main loop, never inside a
+    /// click.
     /// </summary>
-    /// <param name="alert">Made with what its buttons call.</param>
+    /// <param name="alert">Creates the alert, given the callback for its buttons.</param>
     public Task<T> Ask<T>(Func<Block<T>, Alert> alert)
     {
         var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -41,7 +42,7 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
         return answer.Task;
     }
 
-    /// <summary>Tells the player that the game does not start, and ends when they want to try again.</summary>
+    /// <summary>Tells the player that the game can't start, and completes when they tap the button to try again.</summary>
     /// <inheritdoc cref="ErrorAlert.AtStart"/>
     public Task AskForRetry(Phrase? advice = null, long code = 0) =>
         Ask<Null>(retry => ErrorAlert.AtStart(() => retry(Null.Value), advice, code));
@@ -49,9 +50,9 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
     /// <summary>Whether this alert is on the screen or waits for its turn.</summary>
     public bool Has(Alert alert) => shown.Exists(view => view.Alert == alert) || alerts.Contains(alert);
 
-    /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Others go past them.</summary>
+    /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Other kinds overtake them.</summary>
     /// <param name="blocker">Owns the block: only the same object can end it.</param>
-    /// <returns>False when it blocks already. Nothing changes then.</returns>
+    /// <returns>False, without any change, if it is null or already blocks something.</returns>
     public bool AddBlocker(object? blocker, AlertKinds kindsToBlock) => blocker != null && blockers.TryAdd(blocker, kindsToBlock);
 
     public bool RemoveBlocker(object? blocker)

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Tells the player beforehand what the system is going to ask, and why.</summary>
+/// <summary>Explains what the system is about to ask, and why.</summary>
 public sealed class AppTrackingAsyncAlert : Alert
 {
-    /// <param name="decided">Told whether the system may ask now.</param>
+    /// <param name="decided">Called with whether the system may ask now.</param>
     public AppTrackingAsyncAlert(Block<bool> decided)
     {
         (Icon, Title) = (Sprites.Icons.Info, Texts.KrgcUiTrackingTitle);

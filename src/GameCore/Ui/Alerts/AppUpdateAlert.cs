@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>This version is too old to be played. There is no way past it.</summary>
+/// <summary>Says that this version is too old to be played. It can't be closed.</summary>
 public sealed class AppUpdateAlert : Alert
 {
     public static readonly AppUpdateAlert Instance = new();
@@ -13,7 +13,7 @@ public sealed class AppUpdateAlert : Alert
         Content = static _ => new StoreButton();
     }
 
-    /// <summary>Made for each view: the alert outlives the features where one process plays several games.</summary>
+    /// <summary>Created for each view, as the shared alert outlives the features if one process runs several games.</summary>
     private sealed class StoreButton : Row
     {
         public StoreButton()

@@ -1,16 +1,16 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <param name="Currency">Crystals.</param>
-/// <param name="HasOtherStuff">The bonus gives more than these.</param>
+/// <param name="Currency">Number of crystals.</param>
+/// <param name="HasOtherStuff">Whether the bonus contains anything else.</param>
 public readonly record struct BonusAlertContent(long Currency, bool HasOtherStuff)
 {
     public IReadOnlyList<BonusGift> Gifts { get => field ?? []; init; }
 }
 
-/// <summary>A thing that a bonus brings.</summary>
+/// <summary>Something other than crystals that a bonus contains.</summary>
 public readonly record struct BonusGift(SpriteId Picture, long Amount, Phrase Name);
 
-/// <summary>A bonus has arrived.</summary>
+/// <summary>Shows what a bonus has brought.</summary>
 public sealed class BonusAlert : Alert
 {
     public BonusAlert(BonusAlertContent content)
@@ -38,7 +38,7 @@ public sealed class BonusAlert : Alert
     };
 }
 
-/// <summary>A bonus has arrived that only shows after a restart.</summary>
+/// <summary>Announces a bonus that only shows after a restart.</summary>
 public sealed class BonusRestartAlert : Alert
 {
     public BonusRestartAlert()

@@ -1,12 +1,12 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Before the first game the player agrees to the terms.</summary>
+/// <summary>Asks the player to agree to the terms before the first game.</summary>
 public sealed class GDPRAlert : Alert
 {
     private readonly CoreDefaultsFeature defaults = KRGC.Features.CoreDefaults();
     private readonly NotificationsFeature banners = KRGC.Features.Notifications();
 
-    /// <param name="signInPostback">Signs them up. If that fails they can try again.</param>
+    /// <param name="signInPostback">Signs the player up. If that fails, they can try again.</param>
     public GDPRAlert(Func<Task<Reply<Null>>> signInPostback, Block? onSignedUp)
     {
         Icon = Sprites.Icons.Scroll;

@@ -5,7 +5,7 @@ public sealed class RateAlert : Alert
 {
     private const int StarsCount = 5;
 
-    /// <param name="onAppRated">Gets the number of stars.</param>
+    /// <param name="onAppRated">Called with the number of stars.</param>
     public RateAlert(Block<int>? onAppRated, Block? onRatePostponed)
     {
         Icon = Sprites.Icons.Heart;
@@ -21,7 +21,7 @@ public sealed class RateAlert : Alert
     }
 }
 
-/// <summary>Asks a player who gave few stars to write to the support.</summary>
+/// <summary>Asks a player who gave few stars to write to support.</summary>
 public sealed class BadRateAlert : Alert
 {
     public BadRateAlert()

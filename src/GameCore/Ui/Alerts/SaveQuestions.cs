@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Puts the questions of the save to the player as alerts.</summary>
-/// <param name="date">The machine's, by which the copy was dated.</param>
+/// <summary>Asks the player, with alerts, what <see cref="SaveFeature"/> can't decide.</summary>
+/// <param name="date">The machine's clock, by which the copy was dated.</param>
 public sealed class SaveQuestions(
     AlertsFeature alerts, NotificationsFeature banners, SaveFeatureConfig config, TimeProvider date) : ISaveQuestions
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Offers progress that this machine lacks. A player who wants to start over is asked again.</summary>
+/// <summary>Offers to restore progress that this machine lacks. Asks again before the player starts over.</summary>
 public sealed class SaveRestoreAlert : Alert
 {
     public SaveRestoreAlert(Block? onAccept, Block? onCancel)

@@ -1,11 +1,11 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>What the player knows a save by.</summary>
+/// <summary>The details by which a player recognises a save.</summary>
 /// <param name="Seconds">From the first start of the game until it was saved.</param>
-/// <param name="Progress">A line each.</param>
+/// <param name="Progress">Lines of text.</param>
 public readonly record struct SavedProgress(long Seconds, IEnumerable<Phrase> Progress);
 
-/// <summary>There is progress on this machine and other progress in the cloud. The player keeps one of them.</summary>
+/// <summary>Lets the player choose between the progress on this machine and that in the cloud.</summary>
 public sealed class SaveSelectAlert : Alert
 {
     public SaveSelectAlert(SavedProgress local, SavedProgress cloud, Block? onLocalSelected, Block? onCloudSelected)
@@ -16,7 +16,7 @@ public sealed class SaveSelectAlert : Alert
             new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloud, () => view.Close(onCloudSelected)));
     }
 
-    /// <summary>What else helps to choose, a line each.</summary>
+    /// <summary>Further details that help to choose, one per line.</summary>
     public IEnumerable<Phrase> Notes { init => Message = Phrase.List("\n", value); }
 
     public static Phrase TextOf(long seconds)
@@ -25,7 +25,7 @@ public sealed class SaveSelectAlert : Alert
         return Texts.KrgcDhmFormat(time.Days, time.Hours, time.Minutes);
     }
 
-    /// <summary>Two cards. When one is chosen both move up, for the buttons that confirm it or take it back.</summary>
+    /// <summary>Two cards. When one is chosen, both move up to make room for buttons that confirm or cancel the choice.</summary>
     private sealed class Choice : Column
     {
         private const float Seconds = 0.2f, Waiting = -22;
@@ -94,7 +94,7 @@ public sealed class SaveSelectAlert : Alert
 
         public Action Keep { get; }
 
-        /// <summary>Whether it is the chosen one; null as long as none is.</summary>
+        /// <summary>Whether it is the chosen one; null while none is chosen.</summary>
         public bool? Look
         {
             set

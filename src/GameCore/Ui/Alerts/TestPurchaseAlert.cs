@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Stands where a real store would ask the player to pay.</summary>
+/// <summary>Replaces the dialog in which a real store would ask the player to pay.</summary>
 public sealed class TestPurchaseAlert : Alert
 {
-    /// <param name="answered">Told why the player does not buy; nothing when they do.</param>
+    /// <param name="answered">Called with the reason why the player doesn't buy, or with null if they do.</param>
     public TestPurchaseAlert(StoreProduct product, Block<PurchaseFault?> answered)
     {
         Icon = Sprites.Icons.Cart;
@@ -29,7 +29,7 @@ public sealed class TestPurchaseAlert : Alert
 
     protected internal override bool IsPayment => true;
 
-    /// <summary>Lets the stand-in store ask through this alert. A real one has its own dialog.</summary>
+    /// <summary>Makes the <see cref="SandboxStore"/> ask with this alert. A real store has its own dialog.</summary>
     public static void AskFor(IStore store, AlertsFeature alerts) => (store as SandboxStore)?.Ask = product =>
         alerts.Ask<PurchaseFault?>(answered => new TestPurchaseAlert(product, answered));
 }

@@ -8,7 +8,7 @@ public enum AlertType
     UserBuyBadge = 3,
 }
 
-/// <summary>A question with two answers. The back key gives the second one.</summary>
+/// <summary>A question with two answers. The back key cancels.</summary>
 public sealed class YesNoAlert : Alert
 {
     public YesNoAlert(AlertType type, Phrase header, Phrase message, Phrase actionButtonText, Phrase cancelButtonText,

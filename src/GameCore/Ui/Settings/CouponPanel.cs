@@ -5,7 +5,7 @@ using static Tarrowind.Vorn.Modules.Codes.CodeValidateHelper;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>Takes a bonus code, or a link with one, and has it redeemed. The backend client tells what it has brought.</summary>
+/// <summary>Redeems a bonus code, or a link with one. The backend client then shows what it has brought.</summary>
 public sealed class CouponPanel : CorePanel
 {
     /// <summary>Enough for a link.</summary>
@@ -22,7 +22,7 @@ public sealed class CouponPanel : CorePanel
         Add(new Shade()).SiblingIndex = 0;
         content.Add(new Panel(Texts.KrgcUiCouponTitle)
         {
-            // Clear of the title of the settings behind it.
+            // Leaves the title of the settings behind it visible.
             Position = new Vector2(0, -24),
             Width = 340, Padding = new Insets(28, 36, 28, 22), Spacing = Theme.Gap, OnClose = () => CloseRequest(),
             Children =
@@ -72,7 +72,7 @@ public sealed class CouponPanel : CorePanel
         }
     }
 
-    /// <summary>What is in the field. Players may type a code in small letters.</summary>
+    /// <summary>The text in the field. If it isn't a valid code or link as it is, it is converted to capitals.</summary>
     private string Entry => inputField.Text.Trim() is var text && KindOf(text) == DataValidationType.None
         ? text.ToUpperInvariant()
         : text;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The way to another game. It shows a spinner until it is given one.</summary>
+/// <summary>Opens another game in its store. Shows a spinner until its icon has loaded.</summary>
 public sealed class GameButton : FaceButton
 {
     private const float FadeSeconds = 0.2f, IconSize = 34;
@@ -26,14 +26,14 @@ public sealed class GameButton : FaceButton
 
         async Task Load()
         {
-            // Without its icon it keeps the gift.
+            // If there is no icon, the gift stays.
             if ((await games.LoadIcon(game)).Value is { } image)
                 (icon.Image, icon.Radius) = (image, IconSize / 5);
             ShowIcon();
         }
     }
 
-    /// <summary>There is a place for another game, and none to fill it.</summary>
+    /// <summary>Says that another game will come, as there is none for this button yet.</summary>
     public void SetAsPlaceholder()
     {
         (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);

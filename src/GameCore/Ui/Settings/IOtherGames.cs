@@ -1,17 +1,17 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <param name="title">As the stores have it.</param>
-/// <param name="link">To its page in a store.</param>
+/// <param name="title">The game's title in the stores.</param>
+/// <param name="link">Address of its page in a store.</param>
 public class OtherGame(string title, string link)
 {
-    /// <summary>What the stores' titles say beside the game's name.</summary>
+    /// <summary>Parts of a store title that don't belong to the game's name.</summary>
     private static readonly string[] titleSubstringsToRemove = [" by Tarrowind"];
 
     public string Name { get; } = BeautifyName(title);
 
     public string Link => link;
 
-    /// <summary>The player has opened that page.</summary>
+    /// <summary>Whether the player has already opened its page.</summary>
     public virtual bool IsOld { get; set; }
 
     public void Open(PlatformServices platform)
@@ -24,7 +24,7 @@ public class OtherGame(string title, string link)
         titleSubstringsToRemove.Aggregate(title, static (name, part) => name.Replace(part, "")).Trim();
 }
 
-/// <summary>A feature that knows the maker's other games. As long as there is none, the settings have no row for them.</summary>
+/// <summary>A feature that provides the studio's other games. Without one, the settings have no row for them.</summary>
 public interface IOtherGames
 {
     Task<Reply<IReadOnlyList<OtherGame>>> Load();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>Puts the saves into states that are hard to wait for.</summary>
+/// <summary>Puts the saves into states that are hard to reach otherwise.</summary>
 public sealed class SaveDevModeController : Row
 {
     private readonly NotificationsFeature banners;

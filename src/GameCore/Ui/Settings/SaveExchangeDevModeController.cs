@@ -49,7 +49,7 @@ public sealed class SaveExchangeDevModeController : Row
     {
         importButton.IsBusy = true;
         var reply = await saveExchange.ImportSave(importSaveNameField.Text.Trim());
-        // Otherwise the program is ending.
+        // After a success, the game is about to quit.
         if (reply.Succeeded)
             return;
         importButton.IsBusy = false;

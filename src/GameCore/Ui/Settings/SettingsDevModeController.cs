@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The version of the game. For those who tap it often enough, the way to the page for developers.</summary>
+/// <summary>Shows the version of the game. A few quick taps on it open the developers' page.</summary>
 public sealed class SettingsDevModeController : Clickable
 {
     private const int TapsToActivateDevMode = 3;

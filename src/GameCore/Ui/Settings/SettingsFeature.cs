@@ -10,7 +10,7 @@ public enum UserSettingType
     Vibration = 3,
 }
 
-/// <summary>The player's switches. They act at once and are kept in the save.</summary>
+/// <summary>The player's switches. They take effect at once and are kept in the save.</summary>
 public sealed class SettingsFeature : Feature, ICoreSaveable
 {
     private const string SfxDataKey = "ssfx", MusicDataKey = "smsc", VibrationDataKey = "svibr";
@@ -18,12 +18,12 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     private readonly SoundPlayer sound;
     private readonly Preferences preferences;
 
-    /// <summary>Keeps a switch of its own, which follows this one.</summary>
+    /// <summary>Its own switch is set along with <see cref="VibrationEnabled"/>.</summary>
     private VibrationFeature vibration = null!;
     private SaveFeature saveFeature = null!;
 
     /// <param name="sound">All sound and music goes through it.</param>
-    /// <param name="preferences">Are there before the first sound, and the save only later.</param>
+    /// <param name="preferences">Loaded before the first sound plays, unlike the save.</param>
     public SettingsFeature(SoundPlayer sound, Preferences preferences) : base(FeatureDependencyType.Settings, "Settings Feature")
     {
         (this.sound, this.preferences) = (sound, preferences);
@@ -36,7 +36,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
 
     public event Block<bool>? OnVibrationChanged;
 
-    /// <summary>Makes what the game adds to the page for developers.</summary>
+    /// <summary>Creates the panel that the game adds to the developers' page.</summary>
     public Func<DevModeController>? DevModePanel { get; set; }
 
     public bool SfxEnabled
@@ -63,7 +63,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
         _ => false,
     };
 
-    /// <summary>Tells its listeners also when nothing changes.</summary>
+    /// <summary>Raises the event even if nothing changes.</summary>
     public void SetUserSetting(UserSettingType type, bool value)
     {
         switch (type)
@@ -88,7 +88,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     public JSONNode GenerateSaveData() => JSONNode.Of(
         (SfxDataKey, SfxEnabled), (MusicDataKey, MusicEnabled), (VibrationDataKey, VibrationEnabled));
 
-    /// <summary>A switch that a save does not know is off.</summary>
+    /// <summary>A switch that is missing from the save is off.</summary>
     public void PrepareFromSave(JSONNode saveData)
     {
         if (saveData == null)
@@ -97,7 +97,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
             return;
         }
 
-        // The machine remembers its own sound. The save may be older than the last change, or come from elsewhere.
+        // Sound settings of this machine come first: the save may be out of date, or from elsewhere.
         if (preferences.Int(SfxDataKey) == null)
             SfxEnabled = saveData[SfxDataKey].AsBool();
         if (preferences.Int(MusicDataKey) == null)

@@ -2,10 +2,10 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The player's switches, their name, and where they find help.</summary>
+/// <summary>The settings page: switches, the player's name, and ways to get help.</summary>
 public sealed class SettingsFragment : Fragment
 {
-    /// <summary>Both together are as wide as three other games.</summary>
+    /// <summary>Two columns are as wide as three buttons for other games.</summary>
     private const float ColumnWidth = 249;
 
     private readonly FragmentsSystem fragmentsSystem;
@@ -53,7 +53,7 @@ public sealed class SettingsFragment : Fragment
 
     public override int FragmentId => FragmentKindUtils.GetFragmentId(CoreFragmentKind.Settings);
 
-    /// <summary>The page that has closed may have been the one on which the player changes their name and portrait.</summary>
+    /// <summary>Updates name and portrait, which the player may have changed on the page that has closed.</summary>
     protected internal override void OnFocus()
     {
         playerName?.Text = NameOf(coreDefaults.GameAdapter!);
@@ -83,7 +83,7 @@ public sealed class SettingsFragment : Fragment
         stranger.Active = !portrait.Active;
     }
 
-    /// <summary>Nothing in a scene without a player.</summary>
+    /// <summary>Empty in a scene without a player.</summary>
     private IEnumerable<Row> Player()
     {
         if (coreDefaults.GameAdapter is not { } player)

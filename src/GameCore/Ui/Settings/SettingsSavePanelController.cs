@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>Whether the player's progress is safe in the cloud, and the way there when it is not.</summary>
+/// <summary>Shows whether the player's progress is safe in the cloud, with a button to connect if it isn't.</summary>
 public sealed class SettingsSavePanelController : Column
 {
     private readonly SaveFeature saveFeature;

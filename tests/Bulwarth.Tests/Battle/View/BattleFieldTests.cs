@@ -16,7 +16,7 @@ public class BattleFieldTests
     private readonly HeadlessHost host = new(library);
     private readonly BattleWorld world;
 
-    /// <summary>In a wave without tasks, which would be explained first.</summary>
+    /// <summary>Begins a wave without tasks, as those would be explained first.</summary>
     public BattleFieldTests()
     {
         var battle = new BattleSession(new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 12, CastleWave = 12 } });
@@ -235,7 +235,7 @@ public class BattleFieldTests
         Assert.True(world.Has<Queued>(guild));
     }
 
-    /// <summary>By a finger, whose taps the system does not count, and everywhere at once: other places must not suffer.</summary>
+    /// <summary>Taps each number twice with a finger, without a click count. No other errand may be affected.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -427,7 +427,7 @@ public class BattleFieldTests
     public void Enemies_come_from_beyond_the_edge_of_a_wide_window()
     {
         var host = new HeadlessHost(library, size: (1780, 750));
-        // A window has its shape from the first picture on.
+        // The window's shape is only known from the first picture on.
         host.Picture().Dispose();
         var field = host.Show(Scenes.Battle(wave: 1, seed: 1)).All<BattleField>().Single();
         while (!field.All<EnemyUnitController>().Any())

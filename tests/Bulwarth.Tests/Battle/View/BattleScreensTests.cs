@@ -22,7 +22,7 @@ public class BattleScreensTests
     public void The_battle_stands_still_while_the_pause_screen_is_open_and_goes_on_after_it()
     {
         Begin(wave: 1);
-        // In great haste: a second tap must not pause it for ever.
+        // A second tap in haste must not pause the battle for ever.
         host.Tap(645, 354);
         host.Tap(645, 354);
         var time = Battle.World.BattleTime;
@@ -168,7 +168,7 @@ public class BattleScreensTests
         foreach (var entity in fallen)
             battle.World.Get<Health>(entity).currentAmount = 0;
         host.Run(2);
-        // It is decided.
+        // The battle is decided, so it can't be paused any more.
         host.Tap(645, 354);
         Assert.Null(Shown);
         host.Run(4);
@@ -182,7 +182,7 @@ public class BattleScreensTests
             host.Tap(Texts.BattleRewardFreeBonus);
             host.Run(1);
             host.Tap(Texts.BattleRewardTake);
-            // It does not pay twice, but in less time.
+            // A second tap doesn't pay twice, but counts the coins faster.
             host.Tap(Texts.BattleRewardTake);
         }
 
@@ -302,7 +302,7 @@ public class BattleScreensTests
         var gold = Math.Floor(battle.Shopping.State.Money).ToString("0");
         Assert.True(page.Shows(Texts.BattleDefeatWall));
 
-        // The pointer need not move from page to page.
+        // The button of each page is under the same pointer.
         var first = page.All<Button>().Single();
         var pointer = first.ToScreen(first.Size / 2) / host.Stage.Screen.Step;
         foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus })
@@ -386,7 +386,7 @@ public class BattleScreensTests
         Begin(wave: 1);
         var hand = host.Stage.Root.All<InventoryButtonView>().Single();
         var place = hand.ToScreen(Vector2.Zero);
-        // Each notice takes the place of the one before.
+        // Each notice replaces the one before.
         host.Tap(617, 68);
         host.Tap(x, y);
         host.Run(0.5f);
@@ -402,7 +402,7 @@ public class BattleScreensTests
             new WorldManagers(TestConfiguration.Load(), lessons: TutorialConfig.LoadBuiltIn())))));
         host.Run(1);
         var lessons = host.Stage.Root.All<TutorialController>().Single();
-        // The welcome, and the barracks.
+        // Taps away the welcome, then taps the barracks.
         host.Tap(333, 187);
         host.Run(1);
         host.Tap(618, 180);

@@ -13,7 +13,7 @@ public class FullBattleTests
         var host = new HeadlessHost();
         var battle = new CrowdedBattleScene();
         battle.Play(host);
-        // All is painted, but nearly all of it beside this picture, which takes no time.
+        // Everything is painted, but nearly all of it outside this tiny picture, which takes no time.
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
         using var painter = new Painter();
 

@@ -24,7 +24,7 @@ public class RandomTapsTests
         var scene = host.Stage.Root.All<BattleScene>().Single();
         var (battle, world, screens) = (scene.Battle, scene.Battle.World, scene.All<BattleScreenSystem>().Single());
         (battle.Save.BoosterHurricaneAmount, battle.Save.BoosterMagicWandAmount) = (3, 1);
-        // Time enough for towers to break and be repaired.
+        // Lasts long enough for towers to break and be repaired.
         world.Get<Health>(world.Only<Wall>()).currentAmount *= 5;
         var commandant = world.Only<Commandant>();
         Filter queue = world.Filter<Queued>(), decided = world.Filter<BattleFinish>();
@@ -46,7 +46,7 @@ public class RandomTapsTests
             var choice = random.Next(20);
             if (screens.Current is { Type: ScreenType.Store } store)
             {
-                // The back key leaves it open.
+                // The back key leaves the store open.
                 host.Tap(store.CloseButton!);
             }
             // Other screens are only closed: giving up would end the battle too soon.
