@@ -78,7 +78,7 @@ public static class Launcher
         }
         catch (StartException error) when (switches is { IsHeadless: false, Frames: null })
         {
-            // Shows a box too, as a player who started the game by its icon has no terminal. A scripted run gets none, as it could
+            // Shows a box too, as a player who started the game by its icon has no terminal. A scripted run gets none: it could
             // not close the box.
             Console.Error.WriteLine(error.Message);
             WindowHost.ShowRefusal(title, error.Message);

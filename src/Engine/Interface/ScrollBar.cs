@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Shows which part of its parent, a scroll view, is in sight, and scrolls it when dragged. It is visible only if not everything
+/// Shows which part of its scroll view's content is in sight, and scrolls it when dragged. It is visible only if not everything
 /// fits, and only while the content moves or the mouse is over the bar.
 /// </summary>
 public class ScrollBar : Control, IDragHandler, IBeforeLayout

@@ -23,7 +23,7 @@ public partial class Widget : SceneObject
         set => Anchor = anchor with { Pivot = value };
     }
 
-    /// <summary>Its size in units. Writing it keeps the anchors.</summary>
+    /// <summary>Its size in units. Setting it keeps the anchors.</summary>
     public Vector2 Size
     {
         get

@@ -9,7 +9,7 @@ public sealed record RateFeatureConfig
     /// <summary>With fewer, the player is sent to support instead of the store.</summary>
     public int OpenRateMinStars { get; init; } = 4;
 
-    /// <summary>Required length of this session, and of the time since the player last returned to it.</summary>
+    /// <summary>Required time since the session began, and also since the player last returned to the game.</summary>
     public long RateMinSessionTime { get; init; } = 20;
 
     /// <summary>Required length of all sessions together.</summary>

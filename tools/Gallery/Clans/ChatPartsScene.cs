@@ -10,10 +10,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>
-/// Parts of the chat that are for other games, as this one doesn't use them: the tab bar, custom buttons, and three kinds of
-/// message.
-/// </summary>
+/// <summary>Parts of the chat that only other games use: the tab bar, custom buttons, and three kinds of message.</summary>
 public sealed class ChatPartsScene : ClanWindowScene
 {
     private SamplePlayer applicant = null!;

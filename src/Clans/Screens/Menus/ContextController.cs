@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Menus;
 
-/// <summary>Shows one context menu at a time, over a whole panel. A press beside the menu or the back key closes it.</summary>
+/// <summary>Shows one context menu at a time over a panel. A press outside the menu or the back key closes it.</summary>
 public sealed class ContextController : Widget, IPressHandler
 {
     private const float FadeSeconds = 0.2f, Margin = 4;
@@ -23,10 +23,10 @@ public sealed class ContextController : Widget, IPressHandler
         }));
     }
 
-    /// <summary>The open one; null also while it fades out.</summary>
+    /// <summary>The open menu; null even while one is still fading out.</summary>
     public Menu? Menu { get; private set; }
 
-    /// <summary>Opens it at a point of the device screen, towards the middle. A menu without items stays shut.</summary>
+    /// <summary>Opens a menu at a screen position, towards the middle. Ignored if it has no items, or one is open.</summary>
     public void ShowContextMenu(Menu menu, Vector2 screenPosition)
     {
         if (Menu != null || menu.Items.Count == 0 || IsGone)

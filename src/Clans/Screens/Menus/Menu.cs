@@ -2,22 +2,22 @@ namespace Tarrowind.Clans.Screens.Menus;
 
 public abstract record MenuItem(Action OnSelect);
 
-/// <summary>The head of a menu: the player whom it is about.</summary>
+/// <summary>A menu's header: the player whom it is about.</summary>
 public sealed record ProfileMenuItem(string PlayerId, Action OnSelect) : MenuItem(OnSelect);
 
 public sealed record IconTextMenuItem(SpriteId Icon, Phrase Text, Color TextColor, Action OnSelect) : MenuItem(OnSelect);
 
-/// <summary>What a context menu offers, from top to bottom.</summary>
+/// <summary>The items of a context menu, from top to bottom.</summary>
 public sealed class Menu(IReadOnlyList<MenuItem> items)
 {
     public IReadOnlyList<MenuItem> Items => items;
 
-    /// <summary>Knows picture, words and colour of each standard action.</summary>
+    /// <summary>Builds a menu. Knows the icon, text and colour of each standard action.</summary>
     public sealed class Builder
     {
         private readonly List<MenuItem> items = [];
 
-        /// <summary>Puts the head first, in place of an earlier one. The default item is a row that does the same.</summary>
+        /// <summary>Puts the player's header first, replacing any other. The default item is a row that does the same.</summary>
         public Builder AddPlayerMenuItem(string playerId, Action onSelect, bool withDefaultItem)
         {
             items.RemoveAll(static item => item is ProfileMenuItem);

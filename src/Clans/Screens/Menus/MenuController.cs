@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Menus;
 
-/// <summary>The box of a context menu: the player on the dark head, the actions on paper.</summary>
+/// <summary>The box of a context menu: the player in a dark header, and the actions below.</summary>
 internal sealed class MenuController : Column
 {
     private static readonly Color wood = Color.Hex(0x5F3A20), paper = Color.Hex(0xFFF3D6);
@@ -37,7 +37,7 @@ internal sealed class MenuController : Column
         painter.Fill(new Rect(2, 2, rows.Width, rows.Height), paper, 7);
     }
 
-    /// <summary>One row, which lights up under the pointer.</summary>
+    /// <summary>A menu row, which lights up under the pointer.</summary>
     private sealed class MenuItemController : Clickable
     {
         private readonly Color light;

@@ -3,8 +3,7 @@ using Tarrowind.GameCore.Ui.BackPress;
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// A sheet that slides up from the lower edge of its own rectangle, which is its parent's unless it is given another. The
-/// back key closes it.
+/// A sheet that slides up from the bottom of its area, which is the whole parent by default. The back key closes it.
 /// </summary>
 public class BottomPanelController : Widget, IBackPressListener
 {
@@ -14,8 +13,8 @@ public class BottomPanelController : Widget, IBackPressListener
     private readonly Dimming background;
     private Block? onClose;
 
-    /// <param name="content">Hangs on the lower edge, in the middle unless it has anchors of its own.</param>
-    /// <param name="dims">The rest of the rectangle goes dark, and a tap there closes the sheet.</param>
+    /// <param name="content">The sheet. It sits at the bottom centre unless it has another anchor.</param>
+    /// <param name="dims">Whether the rest of the area goes dark, where a tap closes the sheet.</param>
     public BottomPanelController(Widget content, bool dims)
     {
         Floating = true;
@@ -36,12 +35,12 @@ public class BottomPanelController : Widget, IBackPressListener
 
     public bool PanelIsOpen { get; private set; }
 
-    /// <summary>Makes room while the sheet is open: its height moves between these two.</summary>
+    /// <summary>A widget whose height changes between these two values to make room for the open sheet.</summary>
     public (Widget Widget, float ClosedHeight, float OpenedHeight)? Room { get; init; }
 
     protected Widget Content { get; }
 
-    /// <param name="onClose">Called when it begins to close. An open sheet keeps the one that it has.</param>
+    /// <param name="onClose">Called when the sheet starts to close. Ignored if it is already open.</param>
     public virtual void OpenPanel(Block? onClose = null)
     {
         if (PanelIsOpen)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Names what stands under it, with a line over the rest of the width.</summary>
+/// <summary>A heading for what is below it, with a line across the rest of the width.</summary>
 public sealed class Caption : Row
 {
     private static readonly TextStyle letters = new(11.5f, Weight.Black) { Color = Theme.Ink };

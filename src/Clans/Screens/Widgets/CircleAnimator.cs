@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Shrinks its object while that becomes opaque, over and over.</summary>
+/// <summary>Repeatedly shrinks its object while fading it in.</summary>
 public sealed class CircleAnimator(float startDelay = 0) : Component, IUpdate
 {
     private const float Seconds = 2, FinishScale = 0.4f;

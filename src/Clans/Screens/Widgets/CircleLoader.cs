@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A turning ring. However briefly it is needed, it completes one turn before it runs out and fades.</summary>
+/// <summary>A spinning ring. However briefly it is shown, it completes a full turn before it fades.</summary>
 public sealed class CircleLoader : Widget
 {
     private const float StepSeconds = 0.3f, TurnSeconds = 0.6f;
@@ -13,10 +13,10 @@ public sealed class CircleLoader : Widget
 
     public CircleLoader() => (Size, Alpha) = (new Vector2(22), 0);
 
-    /// <summary>The first turn is complete.</summary>
+    /// <summary>Raised when the first turn is complete.</summary>
     public event Action? OnShow;
 
-    /// <summary>It has faded.</summary>
+    /// <summary>Raised when the ring has faded out.</summary>
     public event Block? OnHide;
 
     private enum LoaderState

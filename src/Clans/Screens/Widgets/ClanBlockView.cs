@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A clan on a card: emblem and title, and under that its country, place, members and score.</summary>
+/// <summary>A clan on a card: emblem and title, and below them its country, rank, members and score.</summary>
 public class ClanBlockView : Row
 {
     private static readonly TextStyle figures = new(11, Weight.Black) { Color = Theme.FaintInk };
@@ -20,13 +20,13 @@ public class ClanBlockView : Row
         Padding = new Insets(6, 0, 7, 2);
         CountryLine.Add(placeText);
         ScoreText.Style = figures;
-        // The name of a country is cut off before the score shrinks.
+        // Truncates a long country name before the score shrinks.
         ScoreText.MinWidth = 34;
         var details = new Row { Spacing = 8, Children = [CountryLine, MembersLine, ScoreLine] };
         Children = [Emblem, new Column { FlexibleWidth = 1, Align = Align.Left, Spacing = 2, Children = [TitleLine, details] }];
     }
 
-    /// <summary>Makes the parts, and leaves their arrangement to the caller.</summary>
+    /// <summary>Creates the parts, which the subclass then arranges.</summary>
     protected ClanBlockView(ClansContext context, float emblemSize)
     {
         Spacing = 6;
@@ -52,11 +52,11 @@ public class ClanBlockView : Row
     protected Row ScoreLine { get; }
     protected TextLine ScoreText { get; } = new(Theme.Name);
 
-    /// <summary>Place and score are those of the list that the clan stands in, not its own.</summary>
+    /// <summary>Takes the clan's rank and score from the caller: they depend on the ranking that is shown.</summary>
     public void SetData(Clan clan, long place, double score) =>
         SetData(clan.Icon, clan.Title, clan.Country, place, score, clan.Amount, clan.Capacity, clan.IsPublic);
 
-    /// <summary>Null values are not shown.</summary>
+    /// <summary>Hides the score and the capacity if they are null.</summary>
     public void SetData(Icon? icon, string title, string? country, long place, double? score, long members, int? capacity,
         bool isPublic)
     {

@@ -30,14 +30,14 @@ public sealed class ClanBlockViewController : ClanBlockView
 
     public ClanBlockMarkController ClanBlockMarkController { get; }
 
-    /// <summary>The best three stand on medals.</summary>
+    /// <summary>Whether the top three ranks are on medals.</summary>
     public bool HasMedals { get; set; } = true;
 
     protected override void ShowPlace(long place) =>
         this.place.Show(HasMedals ? place : 0, ValidateHelper.PlaceToString(place));
 }
 
-/// <summary>Says of a row that it is the player's clan, or one that they can walk into.</summary>
+/// <summary>Marks a row as the player's clan, or as one that they can join right away.</summary>
 public sealed class ClanBlockMarkController : Row
 {
     private readonly Row card;
@@ -53,7 +53,7 @@ public sealed class ClanBlockMarkController : Row
     }
 }
 
-/// <summary>A small sign in a row. It slides in once, not each time that a list uses the row again.</summary>
+/// <summary>A small mark in a row. It slides in only once, not each time the list reuses the row.</summary>
 public sealed class SlidingMark : Widget
 {
     private const float SlideSeconds = 0.2f;
@@ -82,7 +82,7 @@ public sealed class SlidingMark : Widget
     protected override void OnFirstFrame() => sign.SlideToX(0, SlideSeconds).With(Ease.OutQuad).InRealTime();
 }
 
-/// <summary>The place at the head of a row. The first three stand on a medal.</summary>
+/// <summary>The rank at the start of a row. The top three are on medals.</summary>
 public sealed class PlaceMark : Row
 {
     private const float MedalRadius = 11.4f;
@@ -108,7 +108,7 @@ public sealed class PlaceMark : Row
 
     private bool HasMedal => place is >= 1 and <= 3;
 
-    /// <param name="place">Decides about the medal.</param>
+    /// <param name="place">1 to 3 get a medal.</param>
     public void Show(long place, string text)
     {
         this.place = place;

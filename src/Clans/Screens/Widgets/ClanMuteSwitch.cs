@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// On means that the player gets no notifications from their clan. It goes back when the server does not take the change.
+/// While on, mutes the notifications from the player's clan. Switches back if the server doesn't accept the change.
 /// </summary>
 public sealed class ClanMuteSwitch : Widget
 {

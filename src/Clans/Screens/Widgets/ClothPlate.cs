@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Screens.Widgets;
 
 public readonly record struct ClothColors(Color Face, Color Shadow);
 
-/// <summary>Coloured cloth with a gold hem and rays, on which a clan, a player or a battle is presented.</summary>
+/// <summary>Coloured cloth with a gold hem and rays, as the background for a clan, a player or a battle.</summary>
 public class ClothPlate(ClothColors colors) : Widget
 {
     private const float Radius = 9, RaysDiameter = 520;
@@ -17,7 +17,7 @@ public class ClothPlate(ClothColors colors) : Widget
 
     public ClothColors Colors { get; set; } = colors;
 
-    /// <summary>Where the rays start, from the upper left corner with y downwards. Null: in the middle.</summary>
+    /// <summary>The centre of the rays, measured from the upper left corner, y down. Null for the middle.</summary>
     public Vector2? RaysAt { get; set; }
 
     protected override void Draw(Painter painter)

@@ -1,8 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// A strip of flags that comes to rest on one, with the country's name under it. It takes drags, the wheel, taps on a flag and
-/// the arrow keys.
+/// Selects a country on a strip of flags, with its name below. Responds to drags, the wheel, taps on a flag and the arrow keys.
 /// </summary>
 public abstract class BaseCountrySelector : Widget
 {
@@ -12,9 +11,9 @@ public abstract class BaseCountrySelector : Widget
     private readonly Pager paginator = new() { RunsOn = true };
     private readonly TextLine countryText = new(Theme.Name with { Size = 11 }) { Align = Align.Center };
 
-    /// <param name="context">Has the flags and their names.</param>
-    /// <param name="needAnyCountry">The strip begins with "any country", which then stands for those that it lacks.</param>
-    /// <param name="importantCountries">Come before the alphabet.</param>
+    /// <param name="context">Provides the flags and their names.</param>
+    /// <param name="needAnyCountry">Whether the strip starts with "any country".</param>
+    /// <param name="importantCountries">Come before the rest, which are sorted by name.</param>
     protected BaseCountrySelector(ClansContext context, bool needAnyCountry, IEnumerable<string?> importantCountries)
     {
         flags = context.Configuration.Countries.GetCountriesSorted(needAnyCountry, importantCountries, context.Core.Services.Say);
@@ -31,7 +30,7 @@ public abstract class BaseCountrySelector : Widget
                     new Pill(Color.Hex(0xF0A91E), radius: 8) { Size = new Vector2(46, 35) },
                     new Pill(Color.Hex(0xFFE9A6), radius: 6.2f) { Size = new Vector2(42.4f, 31.4f) },
 
-                    // One flag wide, so that a page is a flag. The others hang over its sides.
+                    // One flag wide, so that each page is one flag. The others stick out at its sides.
                     new ScrollView
                     {
                         Size = new Vector2(Pitch, StripHeight), Horizontal = true, Vertical = false, Clips = false,
@@ -48,10 +47,10 @@ public abstract class BaseCountrySelector : Widget
 
     public event Action<string>? OnCountryChange;
 
-    /// <summary>The code of the country.</summary>
+    /// <summary>The country's code.</summary>
     public string Selected { get; private set; } = "";
 
-    /// <summary>Jumps there, or to the first flag for a country that has none.</summary>
+    /// <summary>Jumps to the country's flag, or to the first one if it has none.</summary>
     public void Select(string? code)
     {
         var index = Math.Max(0, CountriesContainer.GetCountryIndex(flags, code));
@@ -69,7 +68,7 @@ public abstract class BaseCountrySelector : Widget
         OnCountryChange?.Invoke(Selected);
     }
 
-    /// <summary>Paints the few flags that are in sight, the nearer to the middle the larger.</summary>
+    /// <summary>Draws only the visible flags, and the one in the middle larger.</summary>
     private sealed class Flags : Control
     {
         private const float SmallWidth = 27, LargeWidth = 33, PrecedingItemOpacity = 0.5f;

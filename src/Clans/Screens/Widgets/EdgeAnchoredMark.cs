@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A strip that slides in over the upper or lower edge of its parent. The parent has to clip its children.</summary>
+/// <summary>A strip that slides in from the upper or lower edge of its parent, which must clip its children.</summary>
 public class EdgeAnchoredMark : Row
 {
     private const float SlideSeconds = 0.2f;
@@ -15,17 +15,17 @@ public class EdgeAnchoredMark : Row
         Active = false;
     }
 
-    /// <summary>It has become active, or inactive.</summary>
+    /// <summary>Raised when the strip becomes active or inactive.</summary>
     public event Block<bool>? OnObjectToggle;
 
-    /// <summary>Rises from 0 to 1 during a slide, in or out: <see cref="Showed"/> tells which. A forced hiding tells 0.</summary>
+    /// <summary>Reports 0 to 1 during a slide, whether in or out. Without a slide, reports 1 if shown, else 0.</summary>
     public event Block<float>? OnAnimationUpdate;
 
     public bool Showed { get; private set; }
 
     private float HiddenY => anchoredToTop ? Height : -Height;
 
-    /// <param name="force">Without the slide.</param>
+    /// <param name="force">Skips the slide.</param>
     public void Show(bool force = false)
     {
         if (IsGone || Showed && !force)
@@ -38,7 +38,7 @@ public class EdgeAnchoredMark : Row
         MoveTo(0, force);
     }
 
-    /// <param name="force">Without the slide.</param>
+    /// <param name="force">Skips the slide.</param>
     public void Hide(bool force = false)
     {
         if (IsGone || !Showed && !force)

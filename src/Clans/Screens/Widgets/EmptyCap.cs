@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Stands in the middle of a list that has nothing to show, and says why.</summary>
+/// <summary>A picture and a text in the middle of an empty list, which say why it is empty.</summary>
 public sealed class EmptyCap : Column
 {
     private static readonly TextStyle letters = new(12.5f) { Color = Theme.FaintInk };

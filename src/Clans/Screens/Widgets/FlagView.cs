@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A country's flag, or that of the unknown country where there is none.</summary>
+/// <summary>A country's flag, or the "unknown" one if it has none.</summary>
 public sealed class FlagView : Widget
 {
     private readonly CountriesContainer countries;

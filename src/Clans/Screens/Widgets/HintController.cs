@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A line about what stands above its right end. It fades in, stays for long enough to be read, and fades out.</summary>
+/// <summary>A speech bubble about the widget above its right end. It fades in, stays for two seconds, and fades out.</summary>
 public sealed class HintController : Widget
 {
     private const float AnimationTime = 0.3f, DelayTime = 2;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Chooses a portrait or an emblem. It begins with one picked by chance.</summary>
+/// <summary>Selects a portrait or an emblem, starting with a random one.</summary>
 public sealed class IconEditController : IconPicker
 {
     private readonly int count;
@@ -14,14 +14,14 @@ public sealed class IconEditController : IconPicker
 
     public PredefinedIcon Icon { get; private set; } = PredefinedIcon.DefaultIcon;
 
-    /// <summary>An icon that is not among those to choose from leaves the choice as it is.</summary>
+    /// <summary>Ignores an icon that isn't among those on offer.</summary>
     public void SetIcon(Icon? icon)
     {
         if (icon is PredefinedIcon { Id: >= 0 and var id } && id < count)
             Index = id;
     }
 
-    /// <summary>An empty set has its default picture.</summary>
+    /// <summary>For an empty set, returns its default picture.</summary>
     private static SpriteId[] PicturesOf(PredefinedIconsContainer icons) =>
         [.. Enumerable.Range(0, Math.Max(1, icons.Count)).Select(index => icons.GetIconByIndexOrDefault(index).BigIcon)];
 }

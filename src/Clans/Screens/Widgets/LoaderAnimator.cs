@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A small shield that bobs while a glare sweeps over it.</summary>
+/// <summary>A loading animation: a small shield that bobs while a gleam sweeps over it.</summary>
 public sealed class LoaderAnimator : Fader, IUpdate
 {
     private const float BobSeconds = 0.3f, GlareSeconds = 0.4f, PeriodSeconds = 0.9f, BobHeight = 2, GlareWay = 43;

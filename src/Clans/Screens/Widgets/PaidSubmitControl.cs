@@ -1,12 +1,12 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>The foot of a form that costs crystals: what the player has, and the button with the price.</summary>
+/// <summary>The bottom bar of a form that costs crystals: the player's balance, and the button with the price.</summary>
 public abstract class PaidSubmitControl : Row
 {
     private readonly ClansContext context;
     private readonly Plate balance;
 
-    /// <param name="caption">Stands before the button.</param>
+    /// <param name="caption">The text before the button.</param>
     /// <param name="price">In crystals.</param>
     /// <param name="submit">Called only when the player can pay.</param>
     protected PaidSubmitControl(ClansContext context, Phrase caption, PDouble price, Action submit)
@@ -31,7 +31,7 @@ public abstract class PaidSubmitControl : Row
 
     public PriceButton SubmitButton { get; }
 
-    /// <summary>The free room, for another button of the form.</summary>
+    /// <summary>Free space for another button of the form.</summary>
     public Row Middle { get; } = new() { FlexibleWidth = 1 };
 
     public bool ButtonActive

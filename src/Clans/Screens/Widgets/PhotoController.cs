@@ -3,17 +3,17 @@ using Tarrowind.GameCore.Ui.BackPress;
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// Shows a photo over all of its parent. A pinch or a double tap zooms, and a drag then moves it; a tap, the back key, or pulling
-/// or pinching the fitted photo away closes it.
+/// Shows a photo over the whole parent. A pinch or a double tap zooms, and a drag then moves the photo. A tap or the back key
+/// closes it, and so does dragging or pinching the fitted photo away.
 /// </summary>
 public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinchHandler, IBackPressListener
 {
     private const float Seconds = 0.2f;
 
-    /// <summary>Parts of the fitted scale: the smallest that a pinch makes, and up to which letting go closes.</summary>
+    /// <summary>As fractions of the fitted scale: the smallest one, and the one below which letting go closes.</summary>
     private const float SmallestPart = 0.5f, ClosingPart = 0.65f;
 
-    /// <summary>Units of a pull after which letting go closes, and over which the background then fades.</summary>
+    /// <summary>Units to drag before letting go closes the photo, and further units over which the background fades.</summary>
     private const float DismissDistance = 100, DismissFade = 50;
 
     private readonly Shade background = new() { Floating = true };
@@ -30,7 +30,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
         AddComponent(new BackPressListening(this));
     }
 
-    /// <summary>1 shows the photo in its own size.</summary>
+    /// <summary>1 shows the photo at its original size.</summary>
     public float PhotoScale
     {
         get => image.Scale.X;
@@ -41,7 +41,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
         }
     }
 
-    /// <summary>A photo that is smaller than the viewer is not blown up further than to fit.</summary>
+    /// <summary>The photo's original size or, if it is smaller than the viewer, the fitted one.</summary>
     private float MaxScale => MathF.Max(1, minScale);
 
     private bool IsFitted => MathF.Abs(PhotoScale - minScale) < 0.001f;
@@ -136,7 +136,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
 
     private void ZoomTo(float scale) => image.Change(() => PhotoScale, value => PhotoScale = value, scale, Seconds).InRealTime();
 
-    /// <summary>No further than the zoom has made room for.</summary>
+    /// <summary>Moves the photo, but only as far as it still covers the area of the fitted one.</summary>
     private void MoveTo(Vector2 position)
     {
         var limit = Vector2.Max(Vector2.Zero, image.Size / 2 * (PhotoScale - minScale));

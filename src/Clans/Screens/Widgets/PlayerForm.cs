@@ -38,7 +38,7 @@ public sealed class PlayerForm : Widget
 
     public Field NameInput { get; }
 
-    /// <summary>Without blanks at its ends, which would let a name be unseen.</summary>
+    /// <summary>Trimmed when read, as a name of spaces alone would be invisible.</summary>
     public string Nickname
     {
         get => NameInput.Text.Trim();

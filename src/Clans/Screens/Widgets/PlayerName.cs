@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A nickname with the marks of role and badge after it. Where room is scarce the name ends in dots.</summary>
+/// <summary>A nickname, followed by the marks for role and badge. If space is short, the nickname is truncated.</summary>
 public sealed class PlayerName : Pill
 {
     private readonly ChatRoleParams roles;
@@ -23,7 +23,7 @@ public sealed class PlayerName : Pill
 
     public PlayerBadgeMarkController BadgeMark { get; }
 
-    /// <summary>The nickname, or what stands for it while it is not known.</summary>
+    /// <summary>The nickname, or a temporary one with the player's id while it is unknown.</summary>
     public static Phrase Of(IPlayerProfile profile) =>
         profile.Nickname.Length > 0 ? profile.Nickname : ValidateHelper.PlayerIdToTempNick(profile.Id);
 
@@ -36,7 +36,7 @@ public sealed class PlayerName : Pill
     }
 }
 
-/// <summary>The worn badge or, in a game without badges, the mark of a subscription. Inactive without either.</summary>
+/// <summary>The badge that a player wears or, in a game without badges, the mark of their subscription.</summary>
 public sealed class PlayerBadgeMarkController : Widget
 {
     private readonly ClansContext context;
@@ -50,7 +50,7 @@ public sealed class PlayerBadgeMarkController : Widget
         Add(picture);
     }
 
-    /// <summary>For a subscription, beside names in a chat.</summary>
+    /// <summary>Whether a subscription's mark is the outlined one, as beside names in a chat.</summary>
     public bool IsOutlined { get; set; }
 
     public void Show(IPlayerProfile? profile) => Show(context.State.PlayerBadgesStorage is { } badges

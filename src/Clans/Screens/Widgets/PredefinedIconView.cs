@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Widgets;
 /// <summary>A player's portrait or a clan's emblem.</summary>
 public class PredefinedIconView : Widget
 {
-    /// <summary>From this size on the large picture of an icon is used.</summary>
+    /// <summary>From this size on, an icon's large picture is used.</summary>
     private const float BigSize = 40;
 
     private readonly PredefinedIconsContainer container;
@@ -19,7 +19,7 @@ public class PredefinedIconView : Widget
 
     public Picture Image { get; } = new() { Anchor = Anchor.Fill, Floating = true, KeepsAspect = true };
 
-    /// <summary>Null leaves its place empty.</summary>
+    /// <summary>Null shows nothing.</summary>
     public Icon? Icon
     {
         get;
@@ -33,7 +33,7 @@ public class PredefinedIconView : Widget
     }
 }
 
-/// <summary>The emblem of whichever clan the player is in.</summary>
+/// <summary>The emblem of the player's current clan.</summary>
 public sealed class PlayerClanIconController(ClanCore core, float size) : PredefinedIconView(core.ClanIcons, size)
 {
     private Clan? clan;

@@ -1,8 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// Rows of one height in a well. While the player's own row is out of sight, a mark on the edge beyond which it lies stands for
-/// it.
+/// A ranking whose rows all have the same height. While the player's own row is out of sight, a mark at that edge shows its rank.
 /// </summary>
 public sealed class RankingList : Widget
 {
@@ -13,8 +12,8 @@ public sealed class RankingList : Widget
     private int ownIndex = -1;
     private bool isOwnFurtherDown;
 
-    /// <param name="rows">Makes and fills the rows.</param>
-    /// <param name="rowHeight">That of all of them.</param>
+    /// <param name="rows">Creates and fills the rows.</param>
+    /// <param name="rowHeight">The height of each row.</param>
     /// <param name="icons">Portraits or emblems, for the marks.</param>
     public RankingList(ItemKind rows, float rowHeight, PredefinedIconsContainer icons)
     {
@@ -24,11 +23,11 @@ public sealed class RankingList : Widget
             new Well { Anchor = Anchor.Fill },
             Ground,
             List = new LongList(rows) { Anchor = Anchor.Fill, Margins = new Insets(0, 2, 0, 2), Spacing = Gap },
-            // Hangs over the edge, so that it hides nothing of the last row.
+            // Sticks out over the edge, so that it doesn't cover the last row.
             new ScrollButtonControl(List) { Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, -5) },
         ];
         List.Add(new ScrollRail());
-        // Parts of the list, so that the wheel turns it over them too.
+        // Children of the list, so that the wheel scrolls it over them too.
         topEdgeMark = List.Add(new TopMarkController(isTop: true, icons, ScrollToOwn));
         bottomEdgeMark = List.Add(new TopMarkController(isTop: false, icons, ScrollToOwn));
         FootRoom = 0;
@@ -37,10 +36,10 @@ public sealed class RankingList : Widget
 
     public LongList List { get; }
 
-    /// <summary>Between the well and the rows.</summary>
+    /// <summary>A layer between the background and the rows, for a loader or a text.</summary>
     public Widget Ground { get; } = new() { Anchor = Anchor.Fill };
 
-    /// <summary>Left free after the last row.</summary>
+    /// <summary>Free space after the last row.</summary>
     public float FootRoom
     {
         set => List.Padding = new Insets(Inset, Inset - 2, 12, Inset + value);
@@ -48,8 +47,8 @@ public sealed class RankingList : Widget
 
     private float OwnMiddle => Inset + ownIndex * (rowHeight + Gap) + rowHeight / 2;
 
-    /// <param name="index">Of the own row; -1 when it is not in the list.</param>
-    /// <param name="isFurtherDown">It stands below all that are in the list.</param>
+    /// <param name="index">Index of the player's row; -1 if it isn't in the list.</param>
+    /// <param name="isFurtherDown">Whether the player's row comes after all those in the list.</param>
     public void SetOwnRow(int index, bool isFurtherDown = false)
     {
         (ownIndex, isOwnFurtherDown) = (index, isFurtherDown);
@@ -57,7 +56,7 @@ public sealed class RankingList : Widget
         CheckMarksForShow();
     }
 
-    /// <summary>What the marks say.</summary>
+    /// <summary>Sets what the marks for the player's row show.</summary>
     public void NameOwnRow(Icon icon, Phrase name, long place)
     {
         topEdgeMark.Set(icon, name, place);
@@ -74,7 +73,7 @@ public sealed class RankingList : Widget
     }
 }
 
-/// <summary>Names the player's own row and its place on an edge of the list.</summary>
+/// <summary>Shows the name and rank of the player's own row at an edge of the list.</summary>
 public sealed class TopMarkController : EdgeAnchoredMark
 {
     public const float RowHeight = 26;
@@ -104,7 +103,7 @@ public sealed class TopMarkController : EdgeAnchoredMark
         ];
     }
 
-    /// <summary>A tap leads to the row. Without that the mark only names it.</summary>
+    /// <summary>Whether the mark has an arrow, and a tap scrolls to the row.</summary>
     public bool LeadsToRow
     {
         set => Interactable = arrow.Active = value;

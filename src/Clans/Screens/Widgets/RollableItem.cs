@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// Shows the upper part of its content, or all of it. A button on its lower edge rolls it. It begins rolled up.
+/// Shows only the top of its content or, rolled down, all of it. A button at the bottom switches. Starts rolled up.
 /// </summary>
 public class RollableItem : Widget
 {
@@ -11,7 +11,7 @@ public class RollableItem : Widget
     private readonly float unrolledHeight;
     private readonly RoundButton rolldownButton, rollupButton;
 
-    /// <param name="content">Its height is that of the item when rolled down.</param>
+    /// <param name="content">Its height is also the item's when rolled down.</param>
     /// <param name="unrolledHeight">The height when rolled up.</param>
     public RollableItem(Widget content, float unrolledHeight)
     {
@@ -27,7 +27,7 @@ public class RollableItem : Widget
         rollupButton.Active = false;
     }
 
-    /// <summary>What was last asked for by a button or by <see cref="SetRollup"/>.</summary>
+    /// <summary>The state that a button or <see cref="SetRollup"/> last set, even while still rolling.</summary>
     public bool IsRolledUp { get; private set; } = true;
 
     public void SetRollup(bool isRollup, bool force = false)

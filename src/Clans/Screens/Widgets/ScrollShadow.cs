@@ -1,16 +1,16 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Darkens the upper edge of a list while rows have passed under it.</summary>
+/// <summary>Darkens the upper edge of a list while it is scrolled down.</summary>
 public sealed class ScrollShadow : Fader
 {
-    /// <summary>Within this part of the way from the top there is no shadow.</summary>
+    /// <summary>There is no shadow within this fraction of the way from the top.</summary>
     private const float NearTop = 0.05f;
 
     public ScrollShadow(ScrollView view) : base(seconds: 0.2f)
     {
         (Anchor, Height) = (Anchor.FillTop, 10);
         Add(new Picture(Sprites.Clans.Window.Shadow) { Floating = true, Anchor = Anchor.Fill });
-        // A list that fits counts as scrolled to its end, so the offset is asked as well.
+        // A list that fits counts as scrolled to its end, so this checks the offset too.
         view.Changed += () => Fade(view.Offset.Y > 0 && view.Part.Y < 1 - NearTop);
     }
 }

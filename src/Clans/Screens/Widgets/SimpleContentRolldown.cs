@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Shows the top of its content, and rolls down to all of it. The content is as wide as the rolldown.</summary>
+/// <summary>Shows only the top of its content until it is rolled down. The content gets this widget's width.</summary>
 public sealed class SimpleContentRolldown : Widget
 {
     private const float RollSeconds = 0.2f;
@@ -19,13 +19,13 @@ public sealed class SimpleContentRolldown : Widget
         Add(content);
     }
 
-    /// <summary>It has stopped moving: true when it is open.</summary>
+    /// <summary>Raised when a roll ends; true if the content is now open.</summary>
     public event Block<bool>? OnRollEnds;
 
     public bool Opened { get; private set; }
 
     /// <param name="force">
-    /// At once. Otherwise it begins with the end of the frame, and only once however often it is asked.
+    /// Skips the animation. Without it, the roll starts at the end of the frame, and further calls until then are ignored.
     /// </param>
     public void ToggleRoll(bool force)
     {
@@ -53,7 +53,7 @@ public sealed class SimpleContentRolldown : Widget
             .With(Ease.OutQuad).InRealTime().OnEnd(() => OnRollEnds.SafeInvoke(Opened));
     }
 
-    /// <returns>The height that it is to have now.</returns>
+    /// <returns>The height for the new state.</returns>
     private float Flip()
     {
         this.KillTweens();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Holds a screen's main button, which slides out of sight while there is nothing to submit. It begins shown.</summary>
+/// <summary>Holds a screen's main button, and slides it out of sight while it isn't needed. Starts shown.</summary>
 public sealed class SubmitControl : Widget
 {
     private const float SlideSeconds = 0.2f;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>The sunken ground of a list.</summary>
+/// <summary>The sunken background of a list.</summary>
 public sealed class Well : Widget
 {
     private Sprite? ground;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>How the clans write scores and times.</summary>
+/// <summary>Formats scores and times for the clans' screens.</summary>
 public static class Wording
 {
-    /// <summary>Never with an exponent.</summary>
+    /// <summary>Formats with up to two decimals, and never with an exponent.</summary>
     public static string Plain(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
 
     public static string Signed(double change) => change.ToString("+#;-#;0", CultureInfo.InvariantCulture);
@@ -19,12 +19,12 @@ public static class Wording
     public static Phrase Online(long secondsAway) =>
         IsOnline(secondsAway) ? Texts.ClansOnline : Phrase.Words("{0} {1}", Texts.ClansOffline, Span(secondsAway));
 
-    /// <summary>Empty when there is no gain, or when it is that of a week long past.</summary>
+    /// <summary>The week's change in score. Empty if 0, or if the player has been away for a week.</summary>
     public static string WeeklyScore(IPlayerProfile profile, long secondsAway) =>
         profile.WeeklyScore != 0 && secondsAway < DateUtils.DaysInWeek * DateUtils.SecondsInDay
             ? Signed(profile.WeeklyScore)
             : "";
 
-    /// <summary>A count for a mark that has room for one digit. Empty for none.</summary>
+    /// <summary>A count for a mark with space for one character: "!" from 10 on, and empty for 0.</summary>
     public static string OneDigit(int count) => count switch { <= 0 => "", < 10 => $"{count}", _ => "!" };
 }

@@ -2,15 +2,15 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>The questions before a player loses their clan.</summary>
+/// <summary>Asks for confirmation before a player loses their clan.</summary>
 public static class AlertsBuilder
 {
     public static Alert CreateKickUserAlert(Phrase userName, Block? onAccept, Block? onCancel = null) => new YesNoAlert(
         AlertType.Negative, Texts.ClansAlertKickUserT, Texts.ClansAlertKickUserD(userName), Texts.ClansAlertKickUserAct,
         Texts.Cancel, onAccept, onCancel);
 
-    /// <param name="clan">The player's own.</param>
-    /// <param name="next">The one that they leave it for, if any.</param>
+    /// <param name="clan">The player's clan.</param>
+    /// <param name="next">The clan that they want to join instead, if any.</param>
     public static Alert CreateLeaveClanAlert(Clan clan, Clan? next, Block? onAccept, Block? onCancel = null) => new YesNoAlert(
         AlertType.Negative, Texts.ClansAlertExitClanT, WithNext(Texts.ClansAlertExitClanD(clan.Title), next),
         Texts.ClansAlertExitClanAct, Texts.Cancel, onAccept, onCancel);

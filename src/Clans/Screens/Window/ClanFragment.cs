@@ -3,10 +3,10 @@ namespace Tarrowind.Clans.Screens.Window;
 /// <summary>A page of the clans.</summary>
 public abstract class ClanFragment : Fragment
 {
-    /// <summary>The loader stays this long after an answer, so that a quick one does not make it flicker.</summary>
+    /// <summary>The loader stays this long after an answer, so that it doesn't flicker when the answer is quick.</summary>
     private const float LingerSeconds = 0.25f;
 
-    /// <summary>A form's loader is up before its request leaves.</summary>
+    /// <summary>Time between showing a form's loader and sending its request.</summary>
     private const float SubmitDelaySeconds = 0.25f;
 
     private int lastLoad;
@@ -35,15 +35,15 @@ public abstract class ClanFragment : Fragment
 
     protected IState State => Context.State;
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>As large as the display. Holds the page's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
-    /// <summary>Whether the player may still do what the page is for. They may lose their role, or their clan.</summary>
+    /// <summary>Whether the player may still use the page. It closes if not, as when they lose their role or clan.</summary>
     protected virtual bool IsAllowed => true;
 
     /// <summary>
-    /// Loads what the page shows behind its loader; a failure ends in the error with a retry. An answer is dropped when the page
-    /// has gone or has begun another load.
+    /// Loads the page's content behind the loader; a failure shows an error with a retry. The answer is ignored if the page has
+    /// closed or started another load.
     /// </summary>
     /// <param name="operation">For the log.</param>
     protected async Task Load<T>(string operation, Func<Task<Reply<T>>> load, Action<T> show)
@@ -58,7 +58,7 @@ public abstract class ClanFragment : Fragment
         else
             show(reply.Value!);
 
-        // Not a tween of the page itself: a drag at the ribbon ends those.
+        // Not a tween of the page itself: dragging the page by its ribbon kills those.
         Body.Later(LingerSeconds, () =>
         {
             if (number == lastLoad)
@@ -67,14 +67,14 @@ public abstract class ClanFragment : Fragment
     }
 
     /// <summary>
-    /// Sends a form behind the loader, and closes the page once it is accepted; a failure ends in the error with a retry.
+    /// Sends a form behind the loader, and closes the page once it is accepted; a failure shows an error with a retry.
     /// </summary>
     /// <param name="operation">For the log.</param>
-    /// <param name="silentCode">A failure that only leads back to the form.</param>
+    /// <param name="silentCode">Code of a failure that shows no error, but returns to the form.</param>
     protected void Submit(string operation, Func<Task<Reply<Null>>> request, Block? accepted = null, Phrase banner = default,
         long? silentCode = null)
     {
-        // The loader keeps taps away, but not the Enter key.
+        // The loader blocks taps, but not the Enter key.
         if (isSubmitting || IsGone)
             return;
 
@@ -106,7 +106,7 @@ public abstract class ClanFragment : Fragment
 
     private void CloseIfForbidden()
     {
-        // What is under way may itself be what has changed the player's role.
+        // The form being sent may itself have changed the player's role.
         if (IsAllowed || isSubmitting)
             return;
 

@@ -2,12 +2,12 @@ using Tarrowind.Engine.Hosting;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>All screens of the clans have the same frame, and are laid out from the display's upper left corner.</summary>
+/// <summary>The clan screens' common frame, and positions measured from the upper left corner.</summary>
 public static class ClanLayout
 {
     private const float FrameLeft = 14, FrameTop = 20, FrameWidth = 639, FrameHeight = 348;
 
-    /// <summary>Gives the widget this rectangle, counted from the upper left corner of its parent with y downwards.</summary>
+    /// <summary>Places the widget in a rectangle measured from its parent's upper left corner, y down.</summary>
     public static T FromTop<T>(this T widget, float x, float y, float width, float height) where T : Widget
     {
         (widget.Floating, widget.Anchor) = (true, Anchor.TopLeft.Astride);
@@ -15,15 +15,15 @@ public static class ClanLayout
         return widget;
     }
 
-    /// <summary>From back to front.</summary>
+    /// <summary>Adds the children from back to front.</summary>
     public static void AddAll(this Widget parent, ReadOnlySpan<Widget> children)
     {
         foreach (var child in children)
             parent.Add(child);
     }
 
-    /// <summary>Puts the frame into its place.</summary>
-    /// <returns>As large as the display. It lies on the paper, under the ribbon and the buttons of the frame.</returns>
+    /// <summary>Positions the frame, and adds a widget for the screen's content.</summary>
+    /// <returns>That widget: as large as the display, and behind the frame's ribbon and buttons.</returns>
     internal static Widget AddBody(Panel frame)
     {
         frame.Size = new Vector2(FrameWidth, FrameHeight);

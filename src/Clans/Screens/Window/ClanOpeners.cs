@@ -20,7 +20,7 @@ public enum InfoType
     Badges = 4,
 }
 
-/// <summary>Among whom a top compares.</summary>
+/// <summary>Which clans or players a ranking covers.</summary>
 public enum TopType
 {
     Local = 0,
@@ -28,10 +28,10 @@ public enum TopType
     Recommendations = 2,
 }
 
-/// <summary>Every page of the clans, and the only place that makes them.</summary>
+/// <summary>Creates and opens the clans' pages. Nothing else creates them.</summary>
 public sealed class ClanOpeners(ClansContext context)
 {
-    /// <summary>Pages that need more than their kind are not opened.</summary>
+    /// <summary>Ignores pages that need more than their kind to open.</summary>
     public void ShowFragment(ClanFragmentKind kind)
     {
         Action? show = kind switch
@@ -53,7 +53,7 @@ public sealed class ClanOpeners(ClansContext context)
             ShowClanInfo(clan, context.State.ClanModules.IsPerksModuleActive ? InfoType.Upgrades : InfoType.Info);
     }
 
-    /// <summary>Who has no country yet sees the world's top: their own would be empty.</summary>
+    /// <summary>Without a country, opens the world ranking instead of the local one, which would be empty.</summary>
     public void ShowClanTop(TopType topType)
     {
         var country = context.State.Clan?.Country ?? context.State.Game.Country;
@@ -63,7 +63,7 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowClanInfo(Clan clan, InfoType tabType = InfoType.Info) => Show(new ClanInfoFragment(context, clan, tabType));
 
-    /// <summary>The form for the player's clan, or for a new one.</summary>
+    /// <summary>Opens the form that edits the player's clan or, if they have none, creates one.</summary>
     public void ShowClanEdit(Block? onCreateOrUpdate = null, Block? onClanDelete = null) =>
         Show(new ClanEditFragment(context, onCreateOrUpdate, onClanDelete));
 
@@ -73,7 +73,7 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowGames() => Show(new Landing.GamesFragment(context));
 
-    /// <summary>Messages and battles outlast memberships: who has left the clan is shown without it.</summary>
+    /// <summary>Leaves out the clan if the player has left it: messages and battles outlast memberships.</summary>
     public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null)
     {
         var isMember = clan?.GetUserClanRole(playerId).IsClanMember() == true;

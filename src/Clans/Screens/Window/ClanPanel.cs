@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>A panel of the clans window: the frame, a loader and an error over it, and a stack of pages over all.</summary>
+/// <summary>A panel of the clans window: the frame, a loader and an error over it, and a stack of pages on top.</summary>
 public abstract class ClanPanel : CorePanel
 {
     private readonly Shade shade = new();
@@ -33,7 +33,7 @@ public abstract class ClanPanel : CorePanel
 
     public ErrorController Error { get; }
 
-    /// <summary>The panel that this one hides for as long as it is open.</summary>
+    /// <summary>The panel that this one hides while open.</summary>
     internal ClanPanel? Below { get; set; }
 
     protected ClanCore Core => Context.Core;
@@ -42,7 +42,7 @@ public abstract class ClanPanel : CorePanel
 
     protected Panel Frame { get; }
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>As large as the display. Holds the panel's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
     protected RoundButton CloseButton { get; }
@@ -66,7 +66,7 @@ public abstract class ClanPanel : CorePanel
         if (isClosing)
             return;
         isClosing = true;
-        // Takes all taps: what one opened here would leave with the panel, and the town is not there yet.
+        // Blocks all taps: a page opened now would vanish with the panel, and the town isn't back yet.
         Add(new Widget { Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true });
         Stage.Input.SetFocus(null);
         Stage.Sound.Play(Sounds.PanelClose);
@@ -82,7 +82,7 @@ public abstract class ClanPanel : CorePanel
         below.ShowCovering();
     }
 
-    /// <summary>Whatever covers it has the same frame and a shade of its own, so that nothing of it needs to be drawn.</summary>
+    /// <summary>Hides the frame and shade while covered: what covers them has its own in the same place.</summary>
     private void ShowCovering()
     {
         if (IsCovered && Stage.Input.Focus is SceneObject focus && focus.IsWithin(Frame))

@@ -5,7 +5,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>The clans window: its three panels, and the way in for pages that the framework opens on stacks of its own.</summary>
+/// <summary>Opens the three panels of the clans window, and clan pages on the framework's own page stacks.</summary>
 public sealed class ClanPanelsController : PanelsController, IClansLayer, IClansOpeners
 {
     private readonly ClansContext context;
@@ -23,7 +23,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
     SpriteId IClansOpeners.Portrait =>
         context.State.Registered ? context.Core.ProfileIcons[context.State.ProfileCache.LocalPlayer.Icon].BigIcon : SpriteId.None;
 
-    /// <summary>An open window is only brought back into sight.</summary>
+    /// <summary>If the window is open but hidden, only shows it again.</summary>
     public void Open()
     {
         if (IsShowed)
@@ -44,7 +44,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
             OpenClanPanel(new GlobalChatPanel(context));
     }
 
-    /// <summary>Nobody chats without a name: a player who has none is asked for it instead.</summary>
+    /// <summary>Players who haven't chosen a name yet are asked for one instead.</summary>
     public void SwitchClansToGlobalChat()
     {
         if (context.State.Registered)
@@ -53,7 +53,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
             Open();
     }
 
-    /// <summary>The landing slides in while a finished registration slides out.</summary>
+    /// <summary>Slides the landing page in while the finished registration slides out.</summary>
     public void SwitchRegisterToClans()
     {
         if (CurrentPanel is not PlayerRegisterClanPanel registration || !context.State.Registered)
@@ -68,7 +68,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
     void IClansOpeners.ShowClanUpgradesFragment(FragmentsSystem fragmentsSystem) =>
         On(fragmentsSystem).ShowCurrentUserClanUpgrades();
 
-    /// <summary>A stack of the framework has no clans panel under it, and so gets a place for context menus of its own.</summary>
+    /// <summary>Opens pages on a stack of the framework's, which has no clan panel and so needs its own context menus.</summary>
     private ClanOpeners On(FragmentsSystem stack)
     {
         var menus = new ContextController(context.Core);

@@ -9,38 +9,38 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>What every screen of the clans is handed. Each stack of pages has a copy that opens pages on that stack.</summary>
+/// <summary>What all clan screens share. Each page stack has its own copy, which opens pages on that stack.</summary>
 public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, NotificationsFeature Notifications)
 {
     private const string LogTag = "Clans";
 
     public required CoreDefaultsFeature Defaults { get; init; }
 
-    /// <summary>The device's country, in small letters.</summary>
+    /// <summary>The device's country code, in lower case.</summary>
     public required string Locale { get; init; }
 
     public DropItemSystem? DropItems { get; init; }
 
     public IOtherGames? OtherGames { get; init; }
 
-    /// <summary>Makes what the game shows of its own on the landing.</summary>
+    /// <summary>Creates the game's own section of the landing page.</summary>
     public Func<Landing.GameSection>? GameSection { get; init; }
 
-    /// <summary>Makes the game's own buttons beside the clan's chat.</summary>
+    /// <summary>Creates the provider of the game's own buttons in the clan chat.</summary>
     public Func<ClansContext, IFeedCustomActionProvider>? FeedCustomActionController { get; init; }
 
-    /// <summary>Puts a page on the stack that this copy belongs to.</summary>
+    /// <summary>Opens a page on the stack that this context belongs to.</summary>
     public Action<Fragment> ShowPage { get; init; } =
         static page => throw new InvalidOperationException($"There is no stack of pages for {page}.");
 
-    /// <summary>Shows context menus over the panel that this copy belongs to, and over its pages.</summary>
+    /// <summary>Shows context menus over the panel that this context belongs to, and over its pages.</summary>
     public ContextController Menus
     {
         get => field ?? throw new InvalidOperationException("There is no panel to show a menu on.");
         init;
     }
 
-    /// <summary>One for each chat, the clans' by their ids.</summary>
+    /// <summary>By clan id, or "world" for the global chat.</summary>
     public Dictionary<string, Draft> Drafts { get; } = [];
 
     public ClanOpeners Open => new(this);
@@ -60,7 +60,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
 
     public void Inform(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Information, message));
 
-    /// <summary>Warns of a lack of crystals, which in the reply to a purchase would look like any other failure.</summary>
+    /// <summary>Buys if the player can pay, else warns of missing crystals, which a failed purchase wouldn't mention.</summary>
     public void IfAffordable(PDouble price, Action buy)
     {
         Check().Forget();
@@ -74,7 +74,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
         }
     }
 
-    /// <summary>Whether the reply is a failure. If so it is logged, and the player is warned if there is a banner.</summary>
+    /// <summary>Whether the reply is a failure. If so, logs it, and warns the player unless the banner is empty.</summary>
     public bool Failed<T>(string operation, Reply<T> reply, Phrase banner = default)
     {
         if (reply.Succeeded)

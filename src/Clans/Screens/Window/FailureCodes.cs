@@ -1,25 +1,25 @@
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>The failures that screens tell apart from all others.</summary>
+/// <summary>Codes of the failures that screens handle specially.</summary>
 internal static class FailureCodes
 {
-    /// <summary>From the game: a payment has lapsed. The connection is not to blame, so there is nothing to retry.</summary>
+    /// <summary>Comes from the game: a payment has expired. It isn't a connection failure, so a retry wouldn't help.</summary>
     public const long PaymentExpired = -200;
 
-    /// <summary>The player's role does not allow it any more.</summary>
+    /// <summary>The player's role no longer allows the command.</summary>
     public const long NoRight = 3;
 
-    /// <summary>Of a join: the clan has filled up, or asks for more than the page shows.</summary>
+    /// <summary>The clan can't be joined any more: it's full, for example, or now requires a higher score.</summary>
     public const long ClanChanged = 10;
 
     /// <summary>The moderator has kicked too many members today.</summary>
     private const long KickLimitReached = 9;
 
-    /// <summary>What the player is told when a member cannot be removed.</summary>
+    /// <summary>The message for a member who couldn't be removed.</summary>
     public static Phrase KickBanner(long code) =>
         code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser;
 
-    /// <summary>The same for an applicant who cannot be declined.</summary>
+    /// <summary>The message for an applicant who couldn't be declined.</summary>
     public static Phrase DeclineBanner(long code) =>
         code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorDeclinePlayer;
 }

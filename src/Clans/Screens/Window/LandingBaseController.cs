@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Window;
 /// <summary>A part of a panel that fades in and out.</summary>
 public abstract class LandingBaseController() : Fader(seconds: 0.3f)
 {
-    /// <summary>Lays it over all the paper of the frame that it is in, and keeps taps from what is there.</summary>
+    /// <summary>Covers the whole paper of the surrounding frame, and blocks taps on what is there.</summary>
     protected void CoverFrame()
     {
         Floating = true;
@@ -13,7 +13,7 @@ public abstract class LandingBaseController() : Fader(seconds: 0.3f)
     }
 }
 
-/// <summary>Covers a panel while something loads. It appears with the first requester and goes with the last.</summary>
+/// <summary>Covers a panel while something loads. Appears with the first requester, and disappears with the last.</summary>
 public sealed class LoaderController : LandingBaseController
 {
     private readonly HashSet<object> requesters = new(ReferenceEqualityComparer.Instance);
@@ -39,7 +39,7 @@ public sealed class LoaderController : LandingBaseController
         Fade(requesters.Count > 0);
     }
 
-    /// <summary>A requester who is done before the delay never shows it.</summary>
+    /// <summary>Shows the loader after some seconds, unless the requester is done by then.</summary>
     public void ShowAfterDelay(object requester, float delay)
     {
         if (IsShown)
@@ -57,7 +57,7 @@ public sealed class LoaderController : LandingBaseController
     }
 }
 
-/// <summary>Covers a panel with what went wrong, a retry and the way out.</summary>
+/// <summary>Covers a panel with an error message and the buttons to retry and to close.</summary>
 public sealed class ErrorController : LandingBaseController
 {
     private readonly Label errorDescription = new() { Style = Theme.Text, Align = Align.Center, MaxWidth = 260 };
@@ -86,7 +86,7 @@ public sealed class ErrorController : LandingBaseController
         ];
     }
 
-    /// <param name="repeat">Null leaves only the way out.</param>
+    /// <param name="repeat">Null hides the retry button.</param>
     public void Show(Phrase message, Block? repeat)
     {
         (errorDescription.Text, repeatBlock) = (message, repeat);

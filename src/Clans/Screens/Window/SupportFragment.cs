@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Window;
 
-/// <summary>What the support has to know about the player and their machine, and the ways to reach it.</summary>
+/// <summary>The facts that support needs about the player and their device, and ways to contact support.</summary>
 public sealed class SupportFragment(ClansContext context) : ClanFragment(context, Texts.ClansSupportT)
 {
     public override ClanFragmentKind Kind => ClanFragmentKind.Support;

@@ -24,7 +24,7 @@ public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 /// <summary>The game's side of bonus codes.</summary>
 public interface ICodesAdapter
 {
-    /// <summary>Whether the code can only be applied at the next start.</summary>
+    /// <summary>Whether to ask for a restart before applying the code. Returning from a pause applies it, too.</summary>
     bool RequiresRestart(BonusCode code);
 
     /// <summary>Grants the code's bonus, and must keep it: the backend has already used up the code.</summary>

@@ -49,7 +49,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     }
 
     /// <summary>
-    /// Unpacks into a folder of its own, then swaps, so that a bad archive leaves the old files. Deletes the archive.
+    /// Unpacks into a new folder, then replaces the old one, so that a bad archive does no harm. Deletes the archive.
     /// </summary>
     /// <returns>Null on success.</returns>
     public Failure? Install(FilesVersion version, string archive, string hash)
@@ -114,7 +114,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     private string ResourceDirectory(FilesVersion version) => Path.Combine(root, version.FolderName, Resources);
 
-    /// <param name="expected">Begins with the random key to hash with.</param>
+    /// <param name="expected">The backend's hash, which starts with the random key that it was made with.</param>
     private string HashOf(Stream content, string expected) =>
         Security.GetMD5Hash(expected.Split('-')[0], configuration.SecretKey, content);
 

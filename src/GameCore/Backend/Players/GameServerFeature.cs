@@ -36,7 +36,7 @@ public static class GameServerFeatureExtensions
     /// <summary>Null when the feature is switched off.</summary>
     public static GameServerFeature? GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>();
 
-    /// <summary>If the feature is switched off, all commands fail at once, as they do offline.</summary>
+    /// <summary>If the feature is switched off, every command fails immediately, as it does offline.</summary>
     public static ServerConnection GameServerConnection(this IFeatureStorage storage, Behaviour owner) =>
         storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", new Deployment());
 }

@@ -117,7 +117,7 @@ public sealed class LocalPlayer : IPlayer
     /// <summary>The player's accounts on social networks.</summary>
     public List<SocialNetworkData> Networks { get; } = [];
 
-    /// <summary>Gained since the end of the first of the last seven days.</summary>
+    /// <summary>Score gained since the end of the oldest day on record, at most six days ago.</summary>
     public double WeeklyScore => days[daysCount].Score - days[0].Score;
 
     public long WeeklySpheres => days[daysCount].Spheres - days[0].Spheres;

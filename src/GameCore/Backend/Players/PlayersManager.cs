@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
 /// <summary>
-/// Reads players' records, and writes the game data that the server passes on to other players without reading it. Games derive
-/// from it to add their own.
+/// Reads players' records from the server, and writes the local player's game data, which the server passes on to other players.
+/// Games derive from it to add fields of their own.
 /// </summary>
 public abstract class PlayersManager
 {

@@ -29,7 +29,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
 
     public virtual SaveData ToSaveData() => ToBaseRecord();
 
-    /// <param name="additionalInformation">Added to the report of the purchase.</param>
+    /// <param name="additionalInformation">Added to the purchase's analytics event.</param>
     /// <returns>True once <see cref="ShopItemPurchased"/> has granted it; false if the player cancelled.</returns>
     public async Task<Reply<bool>> PurchaseShopItem(VornShopItem? shopItem, Details? additionalInformation = null)
     {
@@ -47,7 +47,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return purchase.Select(static answer => answer != null);
     }
 
-    /// <summary>Restores permanent purchases that the save lacks, as after starting over.</summary>
+    /// <summary>Restores permanent items and subscriptions that the save lacks, as after starting over.</summary>
     public Reply<Null> RestorePurchases()
     {
         var owned = services?.Vorn.RestorePurchases() ?? Failure.Unknown;
@@ -123,7 +123,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     /// <param name="item">Null if no item sells the product.</param>
     protected abstract void ShopItemPurchased(VornShopItem? item);
 
-    /// <summary>Must grant this permanent item if the save lacks it. Most saves have it already.</summary>
+    /// <summary>Must grant this permanent item or subscription if the save lacks it. Most saves have it already.</summary>
     protected abstract void ShopItemRestored(VornShopItem item);
 
     protected abstract void ShopItemCanceled(VornShopItem? item);

@@ -9,7 +9,7 @@ public sealed record ReferalsFeatureConfig : FeatureConfig
     public bool UseMockModule { get; init; }
 }
 
-/// <summary>Reads the settings of invitations and creates their module.</summary>
+/// <summary>Reads the invitation settings and creates the client of the referral server.</summary>
 /// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class ReferralsFeature(ReferalsFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.Referrals, "Referals Feature")

@@ -21,7 +21,7 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
 public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService, IRequiresLoadedDataSaving
 {
-    /// <summary>The save that the last import has replaced, in the data folder.</summary>
+    /// <summary>The file in the data folder that keeps the save which the last import replaced.</summary>
     public const string ReplacedSaveName = LocalSaveStorage.FileName + ".before-import";
 
     private const string LogTag = nameof(SaveExchangeFeature);

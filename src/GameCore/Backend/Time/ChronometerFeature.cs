@@ -26,7 +26,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
 
     public event Action<ChronometerEventType>? OnChronometerUpdate;
 
-    /// <summary>A server has confirmed the time.</summary>
+    /// <summary>Whether a server has confirmed the time since the last long pause.</summary>
     public bool IsValid => time.IsValid;
 
     /// <summary>Whether the game may be played and saved while the time is unconfirmed. Says nothing about the network.</summary>
@@ -51,7 +51,7 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     /// <inheritdoc cref="TimeModule.LastSaveTime"/>
     public long LastSaveTime => time.LastSaveTime;
 
-    /// <summary>Notified of pausing and resuming before everything that reads the clock.</summary>
+    /// <summary>Notified of resuming before everything that reads the clock.</summary>
     public int Priority => -10;
 
     public string SaveKey => "chrnmtr";

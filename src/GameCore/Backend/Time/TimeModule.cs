@@ -34,7 +34,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     private PLong? serverLead;
     private PLong lastSaveTime;
 
-    /// <summary>The highest confirmed Unix time in any save. A server clock set back stays below it for a while.</summary>
+    /// <summary>The highest confirmed Unix time of any save. If the server's clock is set back, this stays ahead of it.</summary>
     private PLong latestSaveTime;
 
     /// <summary><see cref="TotalTime"/> at the last start with a confirmed time.</summary>
@@ -64,7 +64,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     public long TimeSinceSystemStartup => (long)frames.Uptime;
 
     /// <summary>
-    /// Unix time counted on from the last confirmation, even if the server has gone since; 0 without one. Saves are dated by it.
+    /// Unix time, counted on from the last confirmation even if that has lapsed; 0 if there was none. Saves are dated by it.
     /// </summary>
     private long KnownTime => serverLead + TimeSinceSystemStartup ?? 0;
 
@@ -136,8 +136,8 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     private long TimeFromLastSave(long uptimeAtSave)
     {
-        // A server's clock that was set back costs the player nothing. Once it has caught up, time that was already given isn't
-        // given again.
+        // If the server's clock was set back, time counts from the last save, so that the player loses none. Once the clock has
+        // caught up with the highest saved time, it counts from there, so that none is granted twice.
         if (IsValid && LastSaveTime != 0)
             return Math.Max(0, ActualTime - (ActualTime >= latestSaveTime ? latestSaveTime : lastSaveTime));
         if (uptimeAtSave == 0)

@@ -11,7 +11,7 @@ public sealed record TimeModuleParams
     /// <summary>A shorter pause keeps the confirmed time.</summary>
     public long MaxOfflinePauseTime { get; init; } = 120;
 
-    /// <summary>How long the game can be played without a confirmed time; 0 for no limit. Ignored without a server.</summary>
+    /// <summary>How long the game still starts without a confirmed time; 0 for no limit. Ignored without a server.</summary>
     public long MaxOfflineTime { get; init; } = 2 * DateUtils.SecondsInDay;
 
     /// <summary>The game can be played and saved even if the time server fails.</summary>

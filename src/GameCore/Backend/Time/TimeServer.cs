@@ -37,7 +37,7 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
         return new Failure((long)ChronometerEventType.ServerAnswerNotCorrect, "The answer fails its check");
     }
 
-    /// <summary>Judged by its digest alone: the HTTP status and the error code are ignored.</summary>
+    /// <summary>Judges the answer by its digest alone, ignoring the HTTP status and the error code.</summary>
     private sealed class Request(string url) : NetworkGetRequest(url)
     {
         protected override bool IsRefusal(int status) => false;

@@ -119,7 +119,7 @@ internal sealed class Manager : ISavable, IDisposable
 
     public void AddPurchase(double sum) => maxPurchasedPrice = Math.Max(maxPurchasedPrice, sum);
 
-    /// <summary>Taken from the last row that fits, even if an earlier one asks for more.</summary>
+    /// <summary>The last configured type whose conditions the player meets, even if an earlier one demands more.</summary>
     public PurchaserType GetPurchaserType()
     {
         var days = DateUtils.SecondsToFullDays(chronometer.TotalTime);

@@ -51,7 +51,7 @@ internal static class StateFileFormat
 
         Put(SerializationRecordType.SystemClassWithMembersAndTypes, ListId, ListClass, 3, "_items", "_size", "_version",
             Class, Primitive, Primitive, EntryClass + "[]", LibraryId, Int32, Int32);
-        // The size and the count of changes, plain numbers without records of their own, follow the reference to the items.
+        // The list's size and version are plain numbers, not records; they follow the reference to the items.
         Put(SerializationRecordType.MemberReference, ArrayId, saves.Count, saves.Count);
 
         // A plain array of one dimension.

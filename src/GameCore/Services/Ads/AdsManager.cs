@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.AppTracking;
 
 namespace Tarrowind.Ads;
 
-/// <summary>Shows each ad through the first network that has one, in a newly drawn order, and reports every step.</summary>
+/// <summary>Shows each ad through the first network that has one, in the order drawn, and reports every step.</summary>
 public sealed class AdsManager
 {
     internal static readonly Failure NoAds = new((long)AdsFailCodes.NoAds, "No ads for show");
@@ -96,7 +96,7 @@ public sealed class AdsManager
         return ad;
     }
 
-    /// <summary>The game continues afterwards, whether an ad was shown or not.</summary>
+    /// <summary>Shows an interstitial if a network has one. Callers should continue either way.</summary>
     public async Task<Reply<AdView>> ShowInterstitial(string? source)
     {
         AnalyticsAdapter.AdsIntRequest(string.IsNullOrEmpty(source) ? Unknown : source);

@@ -26,7 +26,7 @@ public sealed class Distribution
 
     public bool IsModuleAvailable(string name) => Array.IndexOf(adsNames, name) is >= 0 and var slot && adsPriorities[slot] >= 0;
 
-    /// <summary>Draws a new order, best first; equal weights favour the higher slot. Allocates nothing.</summary>
+    /// <summary>Draws a new order, best first; in a tie, the network in the higher slot wins. Allocates nothing.</summary>
     public void PrioritizeAds(List<string> nameBuffer)
     {
         for (var slot = 0; slot < MaxSupportedAdsCount; slot++)

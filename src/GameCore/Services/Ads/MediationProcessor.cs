@@ -53,7 +53,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         return loads.GetValueOrDefault(kind) is { IsCompleted: false } underWay ? underWay : loads[kind] = Attempt(kind);
     }
 
-    /// <summary>Without a loaded ad, returns the result of a skipped one.</summary>
+    /// <summary>If no ad is loaded, replies as if the player had skipped one.</summary>
     public async Task<Reply<AdView>> ShowRewardedAd() =>
         IsReady(AdKind.Rewarded) ? await Show(AdKind.Rewarded, "Fail display event rewarded") : new AdView();
 

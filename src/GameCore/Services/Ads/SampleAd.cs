@@ -74,7 +74,7 @@ public sealed class SampleAd : Widget, IUpdate
     {
         if (closed.Task.IsCompleted)
             return;
-        // In every frame, as coming back to a minimised window resumes the sound.
+        // Repeated each frame, as restoring a minimised window resumes the sound.
         (Stage.Clock.Scale, Stage.Sound.IsPaused) = (0, true);
         watched += Stage.Clock.RealDelta;
         var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);

@@ -7,7 +7,7 @@ internal sealed class AnalyticsBehaviour(
 {
     private readonly Queue<(Action<AnalyticsService> Send, int Next, long Frame)> underWay = [];
 
-    /// <summary>The first service has received the event when this returns.</summary>
+    /// <summary>Sends to the first service immediately, and to the others in the frames that follow.</summary>
     public void Send(Action<AnalyticsService> send) => Deliver(send, 0);
 
     public void Update()

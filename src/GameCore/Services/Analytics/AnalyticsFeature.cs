@@ -105,7 +105,7 @@ public sealed partial class AnalyticsFeature
 
     public void SetUserProfileId(string? id) => CallAll(service => service.SetUserProfileID(id));
 
-    /// <summary>Reports each conversion day once, on the day itself. Days without a launch are never reported.</summary>
+    /// <summary>Reports, once each, that the game was opened on one of the <see cref="DaysToReportOn"/>.</summary>
     public void CheckDefaultEvents()
     {
         var day = CurrentDay;
@@ -142,7 +142,7 @@ public sealed partial class AnalyticsFeature
         return Ready;
     }
 
-    /// <summary>A broken service must not end the start-up, a purchase or whatever else is being reported.</summary>
+    /// <summary>Logs a service's exceptions, which mustn't break the start-up, a purchase or whatever is reported.</summary>
     private static void Call(AnalyticsService service, Action<AnalyticsService> operation)
     {
         try

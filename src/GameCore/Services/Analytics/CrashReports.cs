@@ -23,7 +23,7 @@ public sealed class CrashReports : Component
 
     private void Report(Exception error)
     {
-        // An error in every frame would soon push all others out of the file.
+        // Skips repeats: an error in every frame would soon push all others out of the file.
         var text = error.ToString();
         if (text != last)
             file.Write("exception", ("user_id", coreDefaults?.PlayerId), ("version", AppVersion.Name), ("error", last = text));

@@ -2,7 +2,7 @@ using static Tarrowind.GameCore.Features.AppTracking.AppTrackingAlertRequestStat
 
 namespace Tarrowind.GameCore.Features.AppTracking;
 
-/// <summary>How an attempt to get the player's consent has ended, or why there was none.</summary>
+/// <summary>The outcome of asking for the player's consent, or the reason why they weren't asked.</summary>
 public enum AppTrackingAlertRequestStatus
 {
     Undefined = 0,
@@ -26,7 +26,7 @@ public enum AppTrackingAlertRequestStatus
 
 public static class AppTrackingAlertRequestStatusExtensions
 {
-    /// <summary>Where the consent is switched off, it counts as given.</summary>
+    /// <summary>If the consent flow is switched off, consent counts as given.</summary>
     public static bool IsTrackingAuthorized(this AppTrackingAlertRequestStatus outcome) =>
         outcome is AppTrackingAuthorized or AppTrackingAuthorizedAfterSettings or Disabled;
 

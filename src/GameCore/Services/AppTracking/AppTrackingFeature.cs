@@ -96,7 +96,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
         // Whatever goes wrong with the consent, the game starts.
         await Replies.Caught(SettleConsent);
-        // Its event is posted only once, and would be lost if the analytics hadn't started yet.
+        // This posts an event only once, which would be lost if the analytics hadn't started yet.
         if (analytics is { InitState: not InitializeState.Initialized })
             analytics.FeatureInitialized += () => CheckAdvertisingId().Forget();
         else

@@ -12,7 +12,7 @@ public sealed class AppTrackingParameters(JSONNode node)
 
     public long MinOnlineTime { get; } = node["min_online_time"].AsLong();
 
-    /// <summary>Since the first launch.</summary>
+    /// <summary>Minimum time since the first launch.</summary>
     public long MinOfflineTime { get; } = node["min_offline_time"].AsLong();
 
     public long MinSessionTime { get; } = node["min_session_time"].AsLong();

@@ -17,7 +17,7 @@ public sealed class PendingNotification(IGameNotification notification)
 {
     public IGameNotification Notification => notification;
 
-    /// <summary>Whether to save the notification in a mode that clears and reschedules.</summary>
+    /// <summary>Whether <see cref="OperatingMode.RescheduleAfterClearing"/> applies to this notification.</summary>
     public bool Reschedule { get; set; }
 }
 
@@ -133,7 +133,7 @@ public sealed class GameNotificationsManager(
         var future = saved?.FindAll(notification => notification.DeliveryTime > Now) ?? [];
         if (!Has(OperatingMode.ClearOnForegrounding))
         {
-            // The platform still has them.
+            // The platform still has them scheduled.
             pending.AddRange(future.Select(static notification => new PendingNotification(notification)));
             return;
         }
@@ -143,7 +143,7 @@ public sealed class GameNotificationsManager(
             return;
         foreach (var notification in future)
             ScheduleNotification(notification)!.Reschedule = true;
-        // Nothing stays scheduled while the game is open, so this mode restores nothing that lasts. No game of ours uses it.
+        // Nothing may stay scheduled while the game is open, so this undoes the rescheduling. No game of ours uses this mode.
         CancelAllNotifications();
     }
 
@@ -187,7 +187,7 @@ public sealed class GameNotificationsManager(
         foreach (var notification in Enumerable.Reverse(queued))
         {
             platform.ScheduleNotification(notification);
-            // The platform keeps the number. Left here, it would later pass for one set by the caller.
+            // The platform has the number now. Left here, it would later look like one set by the caller.
             if (isBadging)
                 notification.BadgeNumber = null;
         }

@@ -9,7 +9,7 @@ public abstract class Fragment : Widget, IBackPressListener
     private const float CloseDragCoefficient = 0.5f;
 
     /// <summary>
-    /// Back returns to the previous page, close closes all of them. The first page has no back button, unless it lies on a panel.
+    /// Back returns to the previous page, close closes all of them. A page with nothing to go back to has no back button.
     /// </summary>
     private readonly RoundButton backButton, closeButton;
 

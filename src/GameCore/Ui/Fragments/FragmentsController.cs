@@ -24,7 +24,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
     /// <summary>Raised when all pages have closed, and the shade behind them has faded.</summary>
     public event Block? Closed;
 
-    /// <summary>There is a panel to go back to under the first page, which then has a back button too.</summary>
+    /// <summary>The stack lies on a panel to go back to, so its first page has a back button too.</summary>
     public bool LiesOnPanel { get; init; }
 
     public int FragmentsCount => fragments.Count;
