@@ -41,6 +41,29 @@ public class SceneLoaderTests
         Assert.Empty(loader.All<Curtain>());
     }
 
+    /// <summary>The mouse trembles, or it would take a moment until the game believes that the player means the new scene.</summary>
+    [Fact]
+    public void Only_what_can_be_seen_takes_clicks_while_scenes_change()
+    {
+        var clicks = new List<(SceneType Scene, float Curtain)>();
+        loader[SceneType.City].Add(Floor(SceneType.City));
+        loader.OnSceneLoaded.Subscribe(type => loader[type].Add(Floor(type)));
+        Change(loader).Forget();
+        for (var i = 0; i < 60; i++)
+            host.Tap(i % 2 * 20, 0);
+
+        Assert.DoesNotContain(clicks, static click => click.Scene == SceneType.City);
+        Assert.InRange(clicks[0].Curtain, 0.3f, 0.5f);
+
+        Canvas Floor(SceneType scene) => new()
+        {
+            Children =
+            [
+                new Clickable(() => clicks.Add((scene, loader.All<Curtain>().FirstOrDefault()?.Alpha ?? 0))) { Anchor = Anchor.Fill },
+            ],
+        };
+    }
+
     [Fact]
     public void The_first_scene_that_is_there_already_ends_a_sequence()
     {

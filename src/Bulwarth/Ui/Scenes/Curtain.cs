@@ -16,7 +16,8 @@ public sealed class Curtain : Canvas
         Alpha = 0;
         Active = false;
         IsHitTarget = true;
-        HitShape = static _ => true;
+        // While it rises, the player sees the new scene long before the last of the curtain is gone.
+        HitShape = _ => falling != null || Alpha > 0.5f;
     }
 
     /// <summary>Ends when nothing is to be seen any more.</summary>
