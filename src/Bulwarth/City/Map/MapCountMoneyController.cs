@@ -6,8 +6,8 @@ public sealed class MapCountMoneyController : Widget, IUpdate
     private readonly GoldMines mines;
     private readonly int castle;
     private readonly Picture background = new();
-    private readonly TextLine currentAmount = new(Theme.Name) { Position = new Vector2(-11, 6), MaxWidth = 52 };
-    private readonly Bar progress = new(BarLook.Thin) { Width = 50, Position = new Vector2(-11, -7) };
+    private readonly TextLine currentAmount = new(Theme.Name) { Position = new Vector2(-14, 6), MaxWidth = 44 };
+    private readonly Bar progress = new(BarLook.Thin) { Width = 44, Position = new Vector2(-14, -7) };
     private (double Mined, double Capacity) shown = (-1, 0);
 
     public MapCountMoneyController(GoldMines mines, int castle, Action take)
@@ -17,7 +17,7 @@ public sealed class MapCountMoneyController : Widget, IUpdate
         Size = new Vector2(136, 34);
         TakeButton = new Button(Texts.MapTake, take)
         {
-            Look = ButtonLook.Neutral, Size = new Vector2(48, 28), Position = new Vector2(41, 1),
+            Look = ButtonLook.Neutral, Size = new Vector2(54, 28), Position = new Vector2(38, 1),
         };
         Children = [background, currentAmount, progress, TakeButton];
     }

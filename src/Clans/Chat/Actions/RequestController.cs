@@ -22,7 +22,7 @@ public sealed class RequestController : Widget, IUpdate
         this.provider = provider;
         warehouse = commands.Context.State.Warehouse;
         Active = warehouse != null;
-        Add(fullSize = new Button(default, Open) { Size = new Vector2(134, Theme.SmallButton) });
+        Add(fullSize = new Button(default, Open) { Size = new Vector2(150, Theme.SmallButton) });
         Add(compact = new RoundButton(default, Open) { Size = new Vector2(Theme.SmallButton), Active = false });
         AddComponent(new Ticker(() => warehouse!.ValidateIncomingDonations()));
     }

@@ -55,7 +55,7 @@ public sealed class Button : FaceButton
         base.ShowState(state);
         var height = Height;
         MinWidth = height * 1.9f;
-        var side = MathF.Max(height / 4, 9);
+        var side = MathF.Max(height / 4, 7);
         Content.Padding = new Insets(side, 0, side, 0);
         Content.Spacing = height / 16;
         Picture.Width = height * 0.7f;
