@@ -20,7 +20,7 @@ public sealed class BattleButton : FaceButton
         Content.Padding = new Insets(8, 17, 8, 0);
         Content.Add(words = new Label(Texts.CityToBattle)
         {
-            Style = Theme.Bright(23) with { Case = LetterCase.Capitals },
+            Style = Theme.Bright(22) with { Case = LetterCase.Capitals },
             MaxLines = 1,
             Shrinks = true,
         });
