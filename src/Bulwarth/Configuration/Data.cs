@@ -30,7 +30,7 @@ public sealed class Data(ConfigNode json)
 
     public readonly WaveBase specialSecondWave = new(json["special_second_wave"]);
 
-    /// <summary>The waves whose victory unlocks something that the game announces. The sixth entry is for artifacts.</summary>
+    /// <summary>Waves that, once won, unlock something that the game announces. The sixth entry is for artifacts.</summary>
     public readonly int[] announcements = json["announcements"].Array(wave => wave.Int());
 
     public readonly int[] bossWaves = json["boss_waves"].Array(wave => wave.Int());

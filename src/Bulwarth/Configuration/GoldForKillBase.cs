@@ -6,7 +6,7 @@ public sealed class GoldForKillBase(ConfigNode json)
     public readonly float probability = json["probability"].Float();
     public readonly double minAmount = json["min_amount"].Double(), maxAmount = json["max_amount"].Double();
 
-    /// <summary>Seconds until it vanishes.</summary>
+    /// <summary>Seconds until the gold vanishes.</summary>
     public readonly float time = json["time"].Float();
 
     public readonly long unlockLevel = json["min_level"].Long();
@@ -17,6 +17,6 @@ public sealed class TrophyForKillBase(ConfigNode json)
     public readonly int unlockCastle = json["unlock_castle"].Int();
     public readonly float probability = json["probability"].Float();
 
-    /// <summary>Seconds until it vanishes.</summary>
+    /// <summary>Seconds until the trophy vanishes.</summary>
     public readonly float time = json["time"].Float();
 }

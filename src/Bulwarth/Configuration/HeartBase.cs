@@ -8,10 +8,10 @@ public sealed class HeartBase(ConfigNode json)
     /// <summary>Seconds until a lost life is restored.</summary>
     public readonly long timeToRepairHeart = json["repair_heart_time"].Long();
 
-    /// <summary>The price in crystals for a battle without a life.</summary>
+    /// <summary>The price in crystals of a life for a player who has none left.</summary>
     public readonly double crystalHeartlessStart = json["crystal_heartless_start"].Double();
 
-    /// <summary>How often an advertisement can replace a life before a wait of <see cref="adsWatchCooldown"/> seconds.</summary>
+    /// <summary>How many lives advertisements can give before a wait of <see cref="adsWatchCooldown"/> seconds.</summary>
     public readonly int adsWatchCount = json["ads_watch_count"].Int();
 
     public readonly long adsWatchCooldown = json["ads_watch_repair_time"].Long();

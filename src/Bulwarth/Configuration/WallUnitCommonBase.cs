@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Configuration;
 /// <summary>What all defenders have in common.</summary>
 public sealed class WallUnitCommonBase(ConfigNode json)
 {
-    /// <summary>Factors on the damage of a defender whose request waits: while it is green, yellow and red.</summary>
+    /// <summary>Factors on the damage of a defender who waits for an item: while he is green, yellow and red.</summary>
     public readonly float firstAttackMp = json["first_end_attack_mp"].Float(),
         midAttackMp = json["mid_end_attack_mp"].Float(),
         lastAttackMp = json["last_end_attack_mp"].Float();

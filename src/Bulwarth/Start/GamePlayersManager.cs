@@ -66,7 +66,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     public bool IsPlayerValidated { get; private set; }
 
     /// <summary>
-    /// Lets the player in, after registering a new one. If no server can do that, they play without an identity.
+    /// Identifies or registers the player, then lets them in. If no server can do that, they play without an identity.
     /// </summary>
     public async Task<Reply<Null>> ValidatePlayer()
     {
@@ -96,7 +96,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         }
     }
 
-    /// <summary>Changes the player's profile. If the server rejects it, the old one is restored.</summary>
+    /// <summary>Changes the player's profile. If the server doesn't confirm it, the old one is restored.</summary>
     public async Task<Reply<Null>> UpdatePlayer(string nickname, string icon, string country)
     {
         if (!IsPlayerValidated)
@@ -193,8 +193,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (!known.Succeeded)
             return false;
 
-        // A server knows two if it once failed to recognise the first, which is the one in the player's clan. The later one is
-        // dropped.
+        // A server knows two identities if it once failed to recognise the first, which is the one in the player's clan. The
+        // later one is dropped.
         var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
             ? Player
             : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);

@@ -14,12 +14,12 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
 
     /// <summary>
-    /// The next announcement, shown in the town. Once artifacts are unlocked, it's the one for them until the player has one.
-    /// Null after the last.
+    /// The next announcement, shown in the town; null after the last. Once artifacts are unlocked, the one for them stays until
+    /// the player has an artifact.
     /// </summary>
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
 
-    /// <summary>The goal is the first artifact, which only the wheel can bring now that its wave is won.</summary>
+    /// <summary>The goal is the first artifact, and its wave is already won: the player gets it from the wheel.</summary>
     public bool IsGoalOnWheel => Goal != Next;
 
     private bool LacksFirstArtifact => Waves.Length > OfArtifacts

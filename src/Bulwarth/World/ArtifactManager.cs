@@ -27,7 +27,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
 
     public ArtifactState State => state;
 
-    /// <summary>Artifacts received, in all slots, since the player last opened each.</summary>
+    /// <summary>Artifacts received since the player last opened their slots.</summary>
     public int NewArtifactsCount
     {
         get

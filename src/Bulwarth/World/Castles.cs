@@ -21,7 +21,7 @@ public static class Castles
         return furthest;
     }
 
-    /// <summary>The furthest castle; null if the player is there or has won a wave there.</summary>
+    /// <summary>The furthest open castle; null if the player is there or has won a wave there.</summary>
     public static int? NewCastle(this BattleSaveState battles, GameConfiguration config)
     {
         var furthest = battles.FurthestCastle(config);
@@ -49,7 +49,7 @@ public static class Castles
 
     /// <summary>
     /// Counts a victory. Enemies, bosses and announcements depend on the level, so it doesn't rise in a castle that has already
-    /// opened the next one. If the next wave introduces a booster, the player gets one for its lesson.
+    /// opened the next one. If the next wave introduces a permanent booster, the player gets one for its lesson.
     /// </summary>
     public static void WinWave(this BattleSaveState battles, GameConfiguration config)
     {

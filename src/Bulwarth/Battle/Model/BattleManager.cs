@@ -30,7 +30,7 @@ public sealed class BattleManager(
     {
         Systems = new SystemGroup(systemsInstaller.Create());
         Systems.Initialize();
-        // Subscribed before any view, so that no save holds the result without its reward, its lessons and its attempt.
+        // Subscribed before any view: no save may have the result without the reward, the lessons and the count of attempts.
         state.BattleWon.Where(static won => won).Subscribe(_ => OnWon());
         state.BattleDefeated.Where(static lost => lost).Subscribe(_ => End(BattleResult.Lose));
     }

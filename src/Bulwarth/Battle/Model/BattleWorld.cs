@@ -64,9 +64,8 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Runs the step after some seconds, between two ticks. A pause doesn't delay it, leaving the battle cancels it, and the
-    /// entities that it uses may be destroyed by then. For what the player waits for, use a <see
-    /// cref="Components.Time.Timer"/> instead.
+    /// Runs the step after some seconds, between two ticks. Leaving the battle cancels it, and the entities that it uses may be
+    /// destroyed by then. A pause doesn't delay it: for that, use a <see cref="Components.Time.Timer"/>.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 

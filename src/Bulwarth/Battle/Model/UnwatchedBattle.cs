@@ -10,13 +10,13 @@ public class UnwatchedBattle : BattleSession
         Manager.StartBattle();
     }
 
-    /// <summary>Rounded to whole frames, at least one.</summary>
+    /// <summary>Plays these seconds, rounded to whole frames, at least one.</summary>
     public void Run(float seconds, int framesPerSecond = 60)
     {
         for (var frames = MathF.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)
             Manager.OnTick(1f / framesPerSecond);
     }
 
-    /// <summary>A single frame.</summary>
+    /// <summary>Plays a single frame.</summary>
     public void Run() => Run(0);
 }

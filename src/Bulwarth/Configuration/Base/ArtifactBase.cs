@@ -6,7 +6,7 @@ public sealed class ArtifactBase(ConfigNode json) : BaseEntity(json)
     public readonly int rarity = json["rarity"].Int();
     public readonly int kind = json["kind"].Int();
 
-    /// <summary>Ids of its effects in <see cref="Collections.artifactStats"/>.</summary>
+    /// <summary>Ids of the artifact's effects in <see cref="Collections.artifactStats"/>.</summary>
     public readonly IReadOnlyList<int> stats = json["stats"].Array(stat => stat.Int());
 }
 

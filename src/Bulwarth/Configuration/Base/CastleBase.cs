@@ -22,7 +22,7 @@ public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
     /// <summary>Ids of the platforms that aren't built yet in the castle's first waves.</summary>
     public readonly long[] deferredTowers = json["deferred_towers"].Array(platform => (long)platform.Int(), []);
 
-    /// <summary>Numbers of waves, counted from 1 in this castle.</summary>
+    /// <summary>The waves that bring the deferred towers, the well and fires, counted from 1 in this castle.</summary>
     public readonly int deferTowersWave = json["defer_towers_until"].Int(0),
         wellUnlockWave = json["well_unlock"].Int(0),
         fireUnlockWave = json["fire_unlock"].Int(0);

@@ -7,7 +7,7 @@ public sealed class EnemyUnitBase(ConfigNode json) : BaseEntity(json)
     public readonly float health = json["health"].Float();
     public readonly float firstAttackDelay = json["first_attack_delay"].Float();
 
-    /// <summary>How far in front of the wall it stops, minus a random part of <see cref="positionDeviation"/>.</summary>
+    /// <summary>How far in front of the wall the enemy stops, minus a random part of <see cref="positionDeviation"/>.</summary>
     public readonly float attackRadius = json["attack_radius"].Float();
 
     public readonly float positionDeviation = json["position_deviation"].Float();

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 /// <summary>One segment of the wheel of fortune.</summary>
 public sealed class OutcomeBase(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>Its weight in the draw: at first, after the player has won an extra spin, and after two or more.</summary>
+    /// <summary>Weight in the draw: at first, after the player has won an extra spin, and after two or more.</summary>
     public readonly float baseProb = json["base_p"].Float(),
         respinProb = json["respin_p"].Float(),
         rerespinProb = json["rerespin_p"].Float();

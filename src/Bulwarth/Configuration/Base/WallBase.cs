@@ -5,7 +5,7 @@ public sealed class WallBase(ConfigNode json)
     /// <summary>The first wave in which towers break.</summary>
     public readonly int unlockDestroyLevel = json["unlock_destroy_level"].Int();
 
-    /// <summary>Factor on the damage of a defender who stands on a tower of their own kind.</summary>
+    /// <summary>Factor on the damage of a defender who stands on a tower made for their kind.</summary>
     public readonly float specialTowerMultiplier = json["special_towers_mp"].Float();
 
     /// <summary>Seconds until the next tower breaks or burns.</summary>

@@ -49,7 +49,7 @@ public sealed class AnalyticsManager(
         AttemptsToWin = data[AttemptsKey].GetIntOrDefault(1);
     }
 
-    /// <summary>Before this, as in simulated games, attempts are counted but nothing is sent.</summary>
+    /// <summary>Begins to send events. Until then, as in simulated games, attempts are only counted.</summary>
     public void Connect(IFeatureStorage features)
     {
         analyticsFeature = features.Analytics();
@@ -118,7 +118,7 @@ public sealed class AnalyticsManager(
     /// <summary>The event doesn't include the perk's id.</summary>
     public void UpgradePerk(int perkId, int level) => SendUpgrade("perks_upgrade", CastleKey, level);
 
-    /// <summary>Reports each message only once per save.</summary>
+    /// <summary>Reports each key only once per save.</summary>
     public void TutorialStepCompleted(string key)
     {
         if (usedTutorialKeys.Contains(key))

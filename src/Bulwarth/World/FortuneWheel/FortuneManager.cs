@@ -36,7 +36,7 @@ public sealed class FortuneManager(
     public int WavesTowardsFreeSpin =>
         state.FreeSpins > 0 ? config.data.fortune.wavesInterval : battles.Level % config.data.fortune.wavesInterval;
 
-    /// <summary>Whether to remind the player of a free spin. True only right after a certain victory.</summary>
+    /// <summary>Whether to remind the player of a free spin, right after wave <see cref="ReminderLevel"/> is won.</summary>
     public bool IsReminderDue => battles.Level == ReminderLevel && analytics.AttemptsToWin == 1 && state.FreeSpins > 0;
 
     public void Initialize()

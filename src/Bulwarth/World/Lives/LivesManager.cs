@@ -46,7 +46,7 @@ public sealed class LivesManager(
 
     public bool IsImmortal() => totalTime() < state.ImmortalEndsTime;
 
-    /// <summary>Call every frame. Restores one heart at a time, even after a long absence.</summary>
+    /// <summary>Call every frame. Each call restores one heart at most, even after a long absence.</summary>
     public void Tick()
     {
         if (!initialized)
@@ -74,7 +74,7 @@ public sealed class LivesManager(
         state.LosedLivesCount++;
     }
 
-    /// <summary>Adds a heart that the player has paid for, and saves at once.</summary>
+    /// <summary>Adds a heart that the player has bought or watched an ad for, and saves at once.</summary>
     public void AddHeart()
     {
         state.Hearts++;

@@ -34,7 +34,7 @@ public sealed class BattleSaveManager(
         foreach (var booster in Enum.GetValues<BoosterType>())
             state.SetBoosterAmount(booster, data[KeyOf(booster)].AsInt());
 
-        // Castles missing from this configuration stay in the save: another one may bring them back.
+        // Castles missing from this configuration stay in the save: a later one may bring them back.
         state.CastleWaves = ReadWaves(data);
         state.CastleTakeMoneyTimes = [];
         foreach (var entry in data[timesKey])

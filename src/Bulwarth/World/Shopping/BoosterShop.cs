@@ -18,7 +18,7 @@ public sealed class BoosterShop(
 
     public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
 
-    /// <summary>The first wave, from the next one on, into which the player can take this booster.</summary>
+    /// <summary>The earliest wave, from the next one on, into which the player can take this booster.</summary>
     public int OpeningWave(BoosterType booster)
     {
         // A booster in stock can be taken before its unlock wave, but not into a wave that introduces an earlier one.

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 public sealed class UseHurricaneBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, EnemiesData enemiesData) : ISystem
 {
-    /// <summary>How far out one enemy after the other lands, as multiples of the spawn point's x.</summary>
+    /// <summary>How far out each enemy in turn lands, as multiples of the spawn point's x.</summary>
     private static readonly float[] reaches = [1, 0.6f, 1.9f, 1.45f];
 
     private readonly Filter commandants = world.Filter<Commandant>().With<HurricaneBooster>();

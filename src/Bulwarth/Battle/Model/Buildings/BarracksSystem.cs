@@ -60,7 +60,7 @@ public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager
         world.Set(building, new SpawnWallUnit { spawnPosition = world.Get<EntrancePosition>(building).position });
     }
 
-    /// <summary>In the very first battle, keeps the player from training more defenders than the tutorial needs.</summary>
+    /// <summary>In the first wave, keeps the player from training more defenders than the tutorial needs.</summary>
     private void CheckTutorialAvailability(Entity building)
     {
         if (yard.Wave > 1)

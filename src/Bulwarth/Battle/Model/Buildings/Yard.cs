@@ -11,7 +11,7 @@ public sealed class Yard(
 {
     private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
 
-    /// <summary>The next wave on the way through the castles. Unlocks go by it, even in an old castle.</summary>
+    /// <summary>The next new wave, counted across all castles. Unlocks depend on it, even in an earlier castle.</summary>
     public int Wave => saveState.Wave;
 
     /// <summary>Seconds to train a defender.</summary>

@@ -12,7 +12,7 @@ public struct UnitTypeGenerator
     public float magicianProbability, throwerProbability;
 }
 
-/// <summary>The platform on which a defender stands, or to which it walks.</summary>
+/// <summary>The platform on which a defender stands, or to which he walks.</summary>
 public struct AssignedToPlatform
 {
     public long platformId;

@@ -26,7 +26,7 @@ public struct CriticalHit
     /// <summary>From 0 to 1.</summary>
     public float probability;
 
-    /// <summary>A critical hit adds the ordinary damage of this many seconds, plus one.</summary>
+    /// <summary>A critical hit adds the ordinary damage of (this + 1) seconds.</summary>
     public float hit;
 }
 

@@ -84,7 +84,7 @@ public sealed class SpawnWallUnitSystem(
 
     private CriticalHit GetCriticalHit(WallUnitType type)
     {
-        // Each upgrade has one type for each kind of defender, in the order of the kinds.
+        // UpgradeType lists both upgrades in the order of WallUnitType.
         var strength = UpgradeType.ArcherCriticalHitLvl + (type - WallUnitType.Archer);
         var chance = UpgradeType.ArcherProbabilityCriticalHitLvl + (type - WallUnitType.Archer);
         var levels = upgrades.GetStorageByKey(saveState.Castle);

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>A defender who waits for an item turns green, then yellow, then red, and deals less damage with each.</summary>
+/// <summary>A defender who waits for an item turns green, then yellow, then red. From yellow on, he deals less damage.</summary>
 public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfiguration config) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();
@@ -35,7 +35,7 @@ public sealed class UnitHealthAttackMultiplySystem(BattleWorld world, GameConfig
         }
     }
 
-    /// <summary>Switches the defender to the first colour. If that is a change, it's marked for the tasks to count.</summary>
+    /// <summary>Gives the defender the colour <typeparamref name="TColor"/>. A change is marked for the tasks to count.</summary>
     private void Turn<TColor, TOther, TThird>(Entity unit, float factor)
         where TColor : struct where TOther : struct where TThird : struct
     {

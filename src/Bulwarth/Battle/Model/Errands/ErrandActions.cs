@@ -31,7 +31,7 @@ public static class ErrandActions
         world.Add<ExecutesCommand>(commandant);
     }
 
-    /// <summary>Whether the commandant is there and can take what the building makes. False while a hand is letting go.</summary>
+    /// <summary>Whether the commandant is at the building to fetch an item. False while a hand is letting go.</summary>
     public static bool WaitsAt(this BattleWorld world, Entity commandant, Entity building) =>
         world.Has<ProducesItem>(commandant) && world.StandsAt(commandant, building)
         && !world.IsLettingGo(world.Get<Inventory>(commandant));
@@ -46,7 +46,7 @@ public static class ErrandActions
         world.Del<ExecutesCommand>(commandant);
         world.Del<ProducesItem>(commandant);
         world.Del<WaitsFinish>(commandant);
-        // Or he would serve that platform from wherever he goes next.
+        // Or he would serve his last platform from wherever he goes next.
         world.Del<SuppliesItem>(commandant);
     }
 
@@ -55,7 +55,7 @@ public static class ErrandActions
 
     /// <summary>
     /// Whether the trip is pointless because no hand is free: he has just been served there, or the wave allows him one hand and
-    /// he couldn't deliver what it holds. The obelisk is exempt: it only changes what he holds.
+    /// the delivery before this trip didn't empty it. The obelisk is exempt: it only changes what he holds.
     /// </summary>
     private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
         !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))

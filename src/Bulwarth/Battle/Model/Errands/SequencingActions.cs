@@ -33,8 +33,8 @@ public static class SequencingActions
     }
 
     /// <summary>
-    /// Whether the last place in the queue is a tower that gets a delivery. Repairs don't count. A trembling tower does, although
-    /// it has left the queue: the player still sees it standing.
+    /// Whether the last place in the queue, leaving out repairs, is a tower that gets a delivery. A trembling tower counts too,
+    /// although it has left the queue: the player still sees it standing.
     /// </summary>
     private static bool EndsWithDelivery(this BattleWorld world)
     {

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Takes cancelled places out of the queue. Whichever it was, the commandant halts and then goes to the one that is first.
+/// Takes cancelled places out of the queue. Whichever they were, the commandant halts, then sets out for the first one left.
 /// </summary>
 public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
 {
@@ -14,7 +14,7 @@ public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
         {
             world.Del<ReadyToRemove>(place);
             world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
-            // He may go on waiting or repairing: that place left the queue when he arrived.
+            // He may go on waiting or repairing: he's at a place that left the queue when he arrived.
             if (world.Stands(commandant) && (world.Has<ProducesItem>(commandant) || world.Has<Invisible>(commandant)))
                 continue;
             world.EndErrand(commandant);

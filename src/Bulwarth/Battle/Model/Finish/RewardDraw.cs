@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
-/// Decides the reward of this battle, which <see cref="BattleManager"/> pays. An old castle gives nothing but gold, and no more
-/// of it than the next wave on the way, so that players move on.
+/// Decides the reward of this battle, which <see cref="BattleManager"/> pays. A castle that has already opened the next one
+/// gives only gold, and no more than the next new wave would, so that players move on.
 /// </summary>
 public sealed class RewardDraw(
     BattleState state, GameConfiguration config, BattleSaveState battles, ArtifactManager artifacts, IRandomizer random)

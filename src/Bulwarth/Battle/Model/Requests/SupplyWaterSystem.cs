@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Brings water to defenders, and puts out fires on platforms.</summary>
+/// <summary>Brings water to defenders, and puts out fires on platforms. One item is enough for both.</summary>
 public sealed class SupplyWaterSystem(BattleWorld world) : SupplySystem<RequiresWater>(world)
 {
     private readonly Filter firingPlatforms = world.Filter<BattlePlatform>().With<Fire>();

@@ -3,8 +3,8 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Tasks;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Lets a defender whose supplies have run out ask for an item. The item is drawn at random, and each request changes the
-/// chances for the next one.
+/// Lets a defender whose supplies have run out ask for an item. It's drawn at random, with chances that depend on his earlier
+/// requests.
 /// </summary>
 public sealed class WallUnitInventorySystem(
     BattleWorld world,
@@ -122,7 +122,7 @@ public sealed class WallUnitInventorySystem(
         return true;
     }
 
-    /// <summary>Asks for water or magic. A defender never asks for either twice in a row.</summary>
+    /// <summary>Asks for water or magic, but never for the same one twice in a row.</summary>
     private bool RequestOnce<TRequest, TLastRequest>(Entity unit, ref Probability chance)
         where TRequest : struct where TLastRequest : struct
     {

@@ -28,7 +28,7 @@ public sealed class CreateTrophyGuaranteeSystem(BattleWorld world) : ISystem
 
 internal static class LootGuarantee
 {
-    /// <summary>Marks enemies throughout the wave, somewhat more than needed: the player will miss some of the loot.</summary>
+    /// <summary>Marks enemies throughout the wave, more than needed if possible: the player will miss some of the loot.</summary>
     public static void Guarantee<T>(this BattleWorld world, Filter enemies, int need) where T : struct
     {
         var step = Math.Max(1, enemies.Count / need - 1);

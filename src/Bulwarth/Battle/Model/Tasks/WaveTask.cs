@@ -7,7 +7,7 @@ public abstract class WaveTask(TaskType type, int amount)
 {
     public TaskType Type => type;
 
-    /// <summary>How much is asked for, or allowed; 0 for a rule that must only be kept.</summary>
+    /// <summary>How much is asked for, or allowed; 0 for a rule that mustn't be broken at all.</summary>
     public int Amount => amount;
 
     /// <summary>The tasks of the wave to play, in the order in which they are shown.</summary>
@@ -46,8 +46,8 @@ public abstract class WaveTask(TaskType type, int amount)
     public abstract void Begin(BattleWorld world, Entity tasks);
 
     /// <summary>
-    /// How much of the amount is done or used up, and whether the wave would be lost if it ended now. A broken rule loses it at
-    /// once.
+    /// How much of the amount is done or used up, and whether the wave would be lost if it ended now. A rule without an amount
+    /// never counts as failed here: breaking it loses the wave at once.
     /// </summary>
     public abstract (long Count, bool IsFailed) Progress(BattleWorld world, Entity tasks);
 }
