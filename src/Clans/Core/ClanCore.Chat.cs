@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-// The chats. Sending a message succeeds even if the server says no: the caller decides what that means.
+// The chats. Sending succeeds even if the server rejects the message: the caller must check the reply's success flag.
 public sealed partial class ClanCore
 {
     /// <summary>Chat error code: the player is no longer in the clan.</summary>

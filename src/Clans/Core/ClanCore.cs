@@ -16,7 +16,7 @@ public sealed partial class ClanCore
 
     private readonly State state = new();
 
-    /// <summary>Number the loads of the player's state, so that an overtaken one can't restore an old clan.</summary>
+    /// <summary>Sequence numbers of loads of the player's state, so that an overtaken one can't restore an old clan.</summary>
     private int lastStarted, lastApplied;
 
     private long nextValidation;
@@ -120,7 +120,7 @@ public sealed partial class ClanCore
 
     public void CheckCounters() => Validate().Forget();
 
-    /// <summary>Reloads the player's state and their clan. If any request fails, the state stays as it was.</summary>
+    /// <summary>Reloads the player's state and their clan. If that fails, the state stays as it was.</summary>
     public async Task<Reply<Null>> Validate()
     {
         var reply = await LoadFullUserInfo(joined: null);

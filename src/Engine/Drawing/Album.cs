@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>The pictures of one folder. They are seen together, so they are read together: when the first is asked for.</summary>
+/// <summary>The pictures of one folder or figure. They are seen together, so the first request reads them all.</summary>
 internal sealed class Album
 {
     private readonly SvgSource[] sources;
@@ -11,10 +11,10 @@ internal sealed class Album
     private volatile Atlas atlas = Atlas.Empty;
     private volatile bool isUnreadable;
 
-    /// <summary>The same pictures at another step, or read anew, which other threads draw.</summary>
+    /// <summary>The next atlas, drawn on other threads: for another step, or after reading the files again.</summary>
     private (int Step, Task<Atlas> Drawing)? next;
 
-    /// <param name="step">Pixels per unit at the time of reading.</param>
+    /// <param name="step">Returns the pixels per unit. Called when the pictures are read.</param>
     public Album(SvgSource[] sources, Func<int> step, Problems problems)
     {
         (this.sources, this.problems) = (sources, problems);
@@ -35,7 +35,7 @@ internal sealed class Album
         return sprites.Value.GetValueOrDefault(name);
     }
 
-    /// <summary>Starts reading the files on other threads. How fine the pictures have to be may show later.</summary>
+    /// <summary>Starts reading the files on other threads, even before it's known how finely to draw them.</summary>
     public void BeginReading() =>
         ThreadPool.QueueUserWorkItem(static album => _ = album.artworks.Value, this, preferLocal: false);
 
@@ -46,12 +46,12 @@ internal sealed class Album
         ThreadPool.QueueUserWorkItem(static album => _ = album.sprites.Value, this, preferLocal: false);
     }
 
-    /// <summary>Reads the pictures on other threads, once more if none of them could be read.</summary>
-    /// <returns>Whether there are any.</returns>
+    /// <summary>Reads the pictures on other threads, or tries again if none of them could be read.</summary>
+    /// <returns>Whether any could be read.</returns>
     public async Task<bool> Load()
     {
         IsAsked = true;
-        // What was only read ahead has no sprites yet that could take other pictures.
+        // Files that were only read ahead have no sprites yet, so there is nothing to redraw.
         if (isUnreadable && IsRead)
         {
             DropNext();
@@ -63,8 +63,8 @@ internal sealed class Album
         return !isUnreadable;
     }
 
-    /// <summary>Draws what is in use at another step, on other threads.</summary>
-    /// <returns>Whether that is done, so that <see cref="Take"/> can show it.</returns>
+    /// <summary>Redraws the pages in use on other threads, if the step has changed.</summary>
+    /// <returns>True once they are ready for <see cref="Take"/>, or if there is nothing to redraw.</returns>
     public bool IsReadyFor(int step)
     {
         if (next is { } last && last.Step != step)
@@ -75,8 +75,8 @@ internal sealed class Album
         return next.Value.Drawing.IsCompleted;
     }
 
-    /// <summary>Sends one of the new pages to the card, in place of one that is shown from there. They must be ready.</summary>
-    /// <returns>False when none is missing.</returns>
+    /// <summary>Sends one redrawn page to the graphics card, if the page it replaces is there. All must be ready.</summary>
+    /// <returns>False if there was none left to send.</returns>
     public bool SendNext(GRContext card)
     {
         if (next is not { } ready)
@@ -89,7 +89,7 @@ internal sealed class Album
             var isShrunk = shown.IsOnCard(isShrunk: true);
             if (!shown.IsOnCard() || page.IsOnCard(isShrunk))
                 continue;
-            // It may have come into use only after the others were drawn.
+            // The old page may have come into use only after the new ones were drawn.
             if (page.IsDrawn)
                 page.Image(card, isShrunk);
             else
@@ -100,7 +100,7 @@ internal sealed class Album
         return false;
     }
 
-    /// <summary>Replaces all pictures by those of the step that was last asked for. They must be ready.</summary>
+    /// <summary>Replaces all pictures by the redrawn ones, which must be ready.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Take()
     {
@@ -145,7 +145,7 @@ internal sealed class Album
 
     private void DropNext()
     {
-        // It may end after the drawing that is wanted now.
+        // Freed once it has been drawn, which may be later than its replacement.
         if (next is { } unwanted)
             LetGo(unwanted.Drawing).Forget();
         next = null;
@@ -153,7 +153,7 @@ internal sealed class Album
 
     private static async Task LetGo(Task<Atlas> unwanted) => (await unwanted).LetGo();
 
-    /// <summary>Not in the caller, which is called in every frame and would allocate the captured step each time.</summary>
+    /// <summary>Separate from <see cref="IsReadyFor"/>, which would allocate the closure in every frame.</summary>
     private Task<Atlas> DrawAnew(int step) => Task.Run(() =>
     {
         var artworks = isUnreadable ? ReadFiles() : Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork);

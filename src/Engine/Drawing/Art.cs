@@ -5,15 +5,15 @@ namespace Tarrowind.Engine.Drawing;
 /// <summary>All pictures by name. A missing one is reported and shown as a conspicuous placeholder.</summary>
 public sealed class Art : IDisposable
 {
-    /// <summary>Frames for which an unused page is kept in any case: one that is prepared is about to be shown.</summary>
+    /// <summary>Frames for which an unused page is kept even over budget, as it may be about to be shown.</summary>
     private const int Patience = 90;
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
-    /// <summary>From <see cref="Retire"/> until the old pictures are garbage. The new ones are not shown yet by then.</summary>
+    /// <summary>From <see cref="Retire"/> to garbage collection: the old scene is gone, the new one is still hidden.</summary>
     private const int FramesToReplace = 5;
 
-    /// <summary>Pixels that a downloaded picture may be wide and high.</summary>
+    /// <summary>The greatest width and height of a downloaded picture, in pixels.</summary>
     private const int LargestDownload = 4096;
 
     /// <summary>Frames at the start in which nothing is preloaded, as all cores are busy.</summary>
@@ -25,7 +25,7 @@ public sealed class Art : IDisposable
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
 
-    /// <summary>Their users never release them, but their textures must be freed on the thread that draws.</summary>
+    /// <summary>Weakly referenced, as nobody releases a download: the render thread frees the pages of unused ones.</summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> downloads = [];
 
     /// <summary>Other threads read it, so it is replaced and never changed.</summary>
@@ -44,7 +44,7 @@ public sealed class Art : IDisposable
         this.folder = folder;
         this.problems = problems;
         search = Search;
-        // Those of the folder are already being read while the figures are looked through.
+        // The art folder's first albums are already being read while the figures are listed.
         albums = new Lazy<Dictionary<string, Album>>(() =>
             new(Sort(SvgSource.Below(folder, problems), first).Concat(Sort(figures, first))));
         standIn = new Lazy<Sprite>(() => new Sprite(new Atlas([Artwork.StandIn], step).Pictures[0]));
@@ -53,16 +53,15 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>
-    /// Pixels per unit. After a change all pictures are drawn again on other threads, then replaced together between two frames.
+    /// Pixels per unit. After a change, the pictures in use are redrawn on other threads, then all replaced between two frames.
     /// </summary>
     public int Step { get; set; }
 
-    /// <summary>Rises when pictures were replaced by those of another step.</summary>
+    /// <summary>Increases whenever redrawn pictures replace the old ones.</summary>
     public int Edition { get; private set; }
 
     /// <summary>
-    /// Bytes that pages may take up before the one goes that was not seen for longest: 26 MB at the smallest step. What is
-    /// in use may need more, and gets it.
+    /// Bytes of pages to keep before the longest unseen one goes: 26 MB at the smallest step. Pages in use may exceed it.
     /// </summary>
     private long Budget => (26L << 20) * Step * Step / (DeviceScreen.SmallestStep * DeviceScreen.SmallestStep);
 
@@ -75,8 +74,8 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
-    /// <summary>A downloaded picture, as an SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
-    /// <returns>Null when the file is no picture, or too large.</returns>
+    /// <summary>Makes a sprite from a downloaded SVG, PNG, JPEG or WebP file. May be called from any thread.</summary>
+    /// <returns>Null if the file is no picture, or too large.</returns>
     public Sprite? Read(byte[] file)
     {
         using var image = SKImage.FromEncodedData(file);
@@ -92,9 +91,9 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>
-    /// Reads the pictures of a folder on other threads, once more if it was missing or none of them could be read.
+    /// Reads the pictures of a folder on other threads, or tries again if it was missing or none of them could be read.
     /// </summary>
-    /// <returns>Whether there are any.</returns>
+    /// <returns>Whether any could be read.</returns>
     public Task<bool> Load(string album)
     {
         if (!albums.Value.ContainsKey(album))
@@ -102,14 +101,14 @@ public sealed class Art : IDisposable
         return albums.Value.GetValueOrDefault(album)?.Load() ?? Task.FromResult(false);
     }
 
-    /// <summary>Reads every drawing there is, so that all faults are known afterwards.</summary>
+    /// <summary>Reads every drawing, so that all faults are known afterwards.</summary>
     public void ReadAll()
     {
         foreach (var album in albums.Value.Values)
             album.Find("");
     }
 
-    /// <summary>All that is shown is about to be replaced: its pages may be freed as soon as others need the room.</summary>
+    /// <summary>Call before replacing all that is shown: its pages may then be freed as soon as others need the room.</summary>
     public void Retire()
     {
         frameOfCollection = frame + FramesToReplace;
@@ -118,7 +117,7 @@ public sealed class Art : IDisposable
                 page.Idle += Patience;
     }
 
-    /// <summary>On the thread that draws.</summary>
+    /// <summary>Call on the render thread.</summary>
     public void Dispose()
     {
         foreach (var album in albums.Value.Values)
@@ -130,8 +129,8 @@ public sealed class Art : IDisposable
     /// <summary>Frees the downloaded pictures that nothing refers to, some frames later.</summary>
     internal void RequestSweep() => isSweepRequested = true;
 
-    /// <summary>Once a frame before anything is drawn, on the thread that draws.</summary>
-    /// <param name="card">Without one, the game only draws a few pictures and ends: nothing is worth tidying up.</param>
+    /// <summary>Call on the render thread once a frame, before anything is drawn.</summary>
+    /// <param name="card">Null without a window: the game then only draws a few pictures and ends, so nothing is freed.</param>
     internal void BeginFrame(GRContext? card)
     {
         if (!albums.IsValueCreated)
@@ -149,7 +148,7 @@ public sealed class Art : IDisposable
             ReadAhead();
     }
 
-    /// <param name="first">Those that are read at once.</param>
+    /// <param name="first">Albums to start reading immediately.</param>
     private IEnumerable<KeyValuePair<string, Album>> Sort(IEnumerable<SvgSource> drawings, params string[] first)
     {
         foreach (var drawn in drawings.GroupBy(static source => source.Album))
@@ -161,7 +160,7 @@ public sealed class Art : IDisposable
         }
     }
 
-    /// <summary>Adds the folders that have come since the last look.</summary>
+    /// <summary>Adds folders that were created since the last look.</summary>
     private void LookAgain()
     {
         var known = albums.Value;
@@ -187,7 +186,7 @@ public sealed class Art : IDisposable
             isReady &= album.IsReadyFor(Step);
         if (!isReady)
             return;
-        // One page a frame, as it takes a few milliseconds. Until the last one is there, the old ones are shown.
+        // Sends one page a frame, as each takes a few milliseconds. The old ones are shown until the last has been sent.
         if (card != null)
             foreach (var album in albums.Value.Values)
                 if (album.SendNext(card))
@@ -217,12 +216,12 @@ public sealed class Art : IDisposable
         if (held > Budget && idlest != null)
         {
             idlest.LetGo();
-            // Skia would keep the texture for another of the same size, while the page that needs the room comes in.
+            // Otherwise Skia would keep the texture for reuse, just when another page needs the room.
             card.PurgeUnlockedResources(scratchResourcesOnly: true);
             hasLetGo = true;
         }
 
-        // Pages go when the player has moved on to something else, and that is when the heap gets holes.
+        // Pages are freed when the player has moved on to something else, and that leaves holes in the heap.
         if (hasLetGo && frame % FramesBetweenTrims == 0)
         {
             hasLetGo = false;
@@ -230,7 +229,7 @@ public sealed class Art : IDisposable
         }
     }
 
-    /// <summary>One album after the other, so that no screen has to wait for its own when it opens.</summary>
+    /// <summary>Loads the remaining albums one by one, so that no screen has to wait for its pictures when it opens.</summary>
     private void ReadAhead()
     {
         foreach (var album in albums.Value.Values)
@@ -251,7 +250,7 @@ public sealed class Art : IDisposable
     {
         lock (downloads)
         {
-            // Only the collector finds out what is unused, and steady frames give it no reason to run.
+            // Only the garbage collector finds out what is unused, and steady frames give it no reason to run.
             if (isSweepRequested && downloads.Count > 0 && frame >= frameOfSweep + FramesBetweenSweeps)
             {
                 (isSweepRequested, frameOfSweep) = (false, frame);

@@ -6,14 +6,14 @@ using Svg.Skia;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>One drawing as its file describes it, in units and y down: not pixels yet.</summary>
-/// <param name="Paint">Puts its lines and colours on a canvas, on any thread.</param>
+/// <param name="Paint">Draws it on a canvas. May be called on any thread.</param>
 /// <param name="Covered">The part of the canvas that has anything on it.</param>
-/// <param name="Canvas">The <c>viewBox</c>, in which all of it lies. Its origin is the pivot.</param>
-/// <param name="Overhang">The part that reaches beyond its layout rectangle, such as a shadow.</param>
-/// <param name="Borders">Set when it is made to be stretched.</param>
+/// <param name="Canvas">The <c>viewBox</c>, which holds the whole drawing. Its origin is the pivot.</param>
+/// <param name="Overhang">How far it reaches beyond its layout rectangle, for instance with a shadow.</param>
+/// <param name="Borders">The edges that keep their width when it's stretched; null if it isn't made for that.</param>
 /// <param name="Waist">
-/// A band across a stretched picture that keeps its height as well, so that a gloss ends at half height in buttons of every
-/// size: from and to, counted like the borders from the upper edge.
+/// A band that keeps its height too when the picture is stretched, so that a button's gloss ends at half height in every size.
+/// Both numbers are distances from the upper edge, without the overhang.
 /// </param>
 internal sealed record Artwork(
     Action<SKCanvas> Paint, SKRect Covered, SKRect Canvas, Insets Overhang, Insets? Borders, (float From, float To)? Waist)
@@ -26,17 +26,17 @@ internal sealed record Artwork(
         </svg>
         """);
 
-    /// <summary>A drawing may come from elsewhere: nothing that it names is opened, neither files nor addresses.</summary>
+    /// <summary>Keeps drawings, which may be downloads, from opening files and web addresses.</summary>
     static Artwork() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = ExternalType.None;
 
     /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
     public SKRect Frame { get; } = new(
         Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);
 
-    /// <summary>How many times finer than others it is drawn, for what is also shown enlarged.</summary>
+    /// <summary>How many times finer than usual it is drawn, for pictures that are also shown enlarged.</summary>
     public int Detail { get; init; } = 1;
 
-    /// <summary>What needs pixels. Stretched pictures need the empty edges too.</summary>
+    /// <summary>The part that needs pixels. Stretchable pictures need their empty edges too.</summary>
     public SKRect Drawn => Borders is null ? Covered : Canvas;
 
     /// <exception cref="FormatException">It cannot be drawn; the message says why.</exception>
@@ -68,12 +68,12 @@ internal sealed record Artwork(
         }
         catch (Exception error) when (error is not FormatException)
         {
-            // The library has many ways to say that it does not understand a file.
+            // The library throws many kinds of exceptions for files that it can't read.
             throw new FormatException(error.Message, error);
         }
     }
 
-    /// <returns>Null when the file is no SVG drawing, or a broken one.</returns>
+    /// <returns>Null if the file is no SVG drawing, or a broken one.</returns>
     public static Artwork? From(byte[] file)
     {
         try
@@ -87,7 +87,7 @@ internal sealed record Artwork(
         }
     }
 
-    /// <summary>A picture that is made of pixels already: one for each unit.</summary>
+    /// <summary>Makes an artwork from an image, with one unit per pixel.</summary>
     public static Artwork Of(SKImage image)
     {
         using var recorder = new SKPictureRecorder();
@@ -97,7 +97,7 @@ internal sealed record Artwork(
         return new Artwork(target => target.DrawPicture(picture), canvas, canvas, default, null, null);
     }
 
-    /// <summary>All drawings stay in memory, and few are painted twice: compressed, they take a tenth of the room.</summary>
+    /// <summary>Compresses the drawing to a tenth, as all of them stay in memory and few are painted twice.</summary>
     private static Action<SKCanvas> Pack(SKPicture picture)
     {
         using var data = picture.Serialize();

@@ -1,17 +1,17 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>All artworks at one step, on few pages, since everything on one page is drawn in one go.</summary>
+/// <summary>Packs artworks, drawn at one step, on few pages: sprites of the same page can share a draw call.</summary>
 internal sealed class Atlas
 {
     public static readonly Atlas Empty = new([], 0);
 
-    /// <summary>Clear pixels between pictures: they come closer in the smaller copies that the graphics card makes.</summary>
+    /// <summary>Clear pixels between pictures, which would otherwise run into each other in mipmaps.</summary>
     private const int Gap = 2;
 
-    /// <summary>A page is drawn, sent to the card and let go as a whole: a large one costs a long frame and memory.</summary>
+    /// <summary>Width of a page, and its limit in pixels. Larger ones would take longer to send, and waste memory.</summary>
     private const int PageUnits = 512, LargestPage = 2048;
 
-    /// <param name="artworks">Neighbours share pages, as what lies together in the folders is seen together.</param>
+    /// <param name="artworks">Neighbours share pages, so those that are seen together should be next to each other.</param>
     /// <param name="step">Pixels per unit.</param>
     public Atlas(Artwork[] artworks, int step)
     {
@@ -37,14 +37,14 @@ internal sealed class Atlas
     /// <summary>In the order of the artworks.</summary>
     public Pixels[] Pictures { get; }
 
-    /// <summary>They draw themselves when they are needed.</summary>
+    /// <summary>Each page is drawn only when it's needed.</summary>
     public List<Page> Pages { get; } = [];
 
     public void LetGo() => Pages.ForEach(static page => page.LetGo());
 
     /// <summary>
-    /// Takes as many from the front of the queue as could go on one page and sets them on shelves, the highest first. Not all of
-    /// them find room. The highest always does, so a picture that is larger than a page makes its page larger.
+    /// Takes as many pictures from the front of the queue as could fit on one page and sets them on shelves, the tallest first.
+    /// Some may find no room. The tallest always does: if it is larger than a page, its page grows.
     /// </summary>
     private static List<(int Index, SKPointI Corner)> Fill(List<int> waiting, SKRectI[] places, SKSizeI page)
     {

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Scenery that stands still. A window paints it once and then shows it as one picture, however many layers it has. Only as a
-/// whole may it move or change its opacity. It hides all that was painted before it, also where it leaves gaps.
+/// Scenery that stands still. A window paints it once and then shows it as one picture, however many layers it has. It may
+/// only move or fade as a whole. It hides everything painted before it, even where it has gaps.
 /// </summary>
 public sealed class Backdrop : SceneObject
 {

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Shows the world that is put into it. At rest it looks at the middle of the screen, so that places in the world are places on
-/// the screen. Stands in a canvas.
+/// Shows its children as a world that can be moved, zoomed and shaken. By default, positions in it equal those on the screen.
+/// Put it in a canvas.
 /// </summary>
 public sealed class Camera : SceneObject, IUpdate
 {
@@ -11,7 +11,7 @@ public sealed class Camera : SceneObject, IUpdate
     private Vector2 center = middle, offset;
     private float zoom = 1, shakeZoom = 1, strength, secondsLeft, shakeSeconds;
 
-    /// <summary>The place in the world that is seen in the middle of the screen.</summary>
+    /// <summary>The point of the world that is shown in the middle of the screen.</summary>
     public Vector2 Center
     {
         get => center;
@@ -25,11 +25,11 @@ public sealed class Camera : SceneObject, IUpdate
         set => Change(ref zoom, value);
     }
 
-    /// <summary>Trembles and comes to rest.</summary>
-    /// <param name="units">How far it goes from its place at first.</param>
+    /// <summary>Makes the view tremble and come to rest.</summary>
+    /// <param name="units">How far the view moves at first.</param>
     public void Shake(float units = 4, float seconds = 0.4f)
     {
-        // A weaker one does not calm a stronger one.
+        // A weak shake doesn't cut a stronger one short.
         if (units < strength * secondsLeft / Math.Max(shakeSeconds, 1e-6f))
             return;
         strength = units;

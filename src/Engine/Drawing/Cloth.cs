@@ -1,25 +1,25 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// A picture of cloth in the wind, held where its drawing has its origin: a flag by its left edge, a banner by its upper one.
+/// A picture that waves like cloth in the wind, held at its drawing's origin: a flag by its left edge, a banner by its top.
 /// </summary>
 public sealed class Cloth(SpriteId sprite) : SceneObject
 {
     private const int Strips = 14;
 
-    /// <summary>From the lit side of a fold to the other one.</summary>
+    /// <summary>Tints, from the lit to the shaded side of a fold.</summary>
     private static readonly Color[] shades =
         [.. Enumerable.Range(0, 9).Select(shade => Color.Lerp(Color.White, Color.Hex(0x8F7FA8), shade / 18f))];
 
     private Sprite? image;
 
-    /// <summary>Hangs down from its upper edge.</summary>
+    /// <summary>Whether it hangs down from its upper edge.</summary>
     public bool IsBanner { get; init; }
 
-    /// <summary>How far the loose end swings, as a part of the cloth's length.</summary>
+    /// <summary>How far the loose end swings, as a fraction of the cloth's length.</summary>
     public float Swing { get; init; } = 0.08f;
 
-    /// <summary>Times that it swings in a second. Neighbours should differ a little.</summary>
+    /// <summary>Swings per second. Neighbours should differ a little.</summary>
     public float Pace { get; init; } = 0.8f;
 
     protected internal override void Draw(Painter painter)
@@ -41,7 +41,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
                 : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
 
-            // The hem lies before the first strip. All reach a little over the picture's edges, where it is smooth.
+            // The first strip takes in the hem. All strips reach a little beyond the picture's sides, to keep its smooth edges.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
             var strip = IsBanner
                 ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)
@@ -53,6 +53,6 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
         painter.World = world;
     }
 
-    /// <summary>How far it is from hanging straight, in parts of its length like the distance from where it is held.</summary>
+    /// <summary>How far the cloth strays at this distance from its held edge. Both are fractions of its length.</summary>
     private float SwayAt(float distance, float time) => Swing * distance * MathF.Sin((distance * 1.1f - time) * MathF.Tau);
 }

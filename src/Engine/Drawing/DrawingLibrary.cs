@@ -6,14 +6,14 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// The native library that draws. The usual one needs fontconfig, which a bare Linux lacks. Another one takes its place there,
-/// and only letters that the system's fonts would give are missing.
+/// Loads Skia's native library. The usual one needs fontconfig, which a bare Linux lacks. Another one replaces it there, and
+/// only letters from the system's fonts are missing.
 /// </summary>
 internal static class DrawingLibrary
 {
     private const string Name = "libSkiaSharp";
 
-    /// <summary>Any class of the engine may be the first to draw, so no program has to think of this.</summary>
+    /// <summary>Runs when the engine is loaded, as any of its classes may be the first to draw.</summary>
     [ModuleInitializer, SuppressMessage("Usage", "CA2255")]
     internal static void ChooseOnLinux()
     {

@@ -3,8 +3,8 @@ using System.IO.MemoryMappedFiles;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// A large image that many pictures share. It is drawn from their artworks when it is first needed, and again when it is needed
-/// after it was let go.
+/// A large image that many pictures share. It is drawn from their artworks when it's needed, and drawn again if it was freed
+/// in between.
 /// </summary>
 internal sealed class Page
 {
@@ -15,13 +15,13 @@ internal sealed class Page
     private static readonly TaskScheduler besideFrames =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, (Environment.ProcessorCount + 1) / 2).ConcurrentScheduler;
 
-    /// <summary>The bands of a page are drawn by the scheduler that draws the page.</summary>
+    /// <summary>Null means the current scheduler: the one that draws a page draws its bands, too.</summary>
     private static readonly ParallelOptions sameScheduler = new() { TaskScheduler = null };
 
-    /// <summary>How the pixels of a turned or stretched picture are read.</summary>
+    /// <summary>Sampling for turned and stretched pictures.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    /// <summary>Reads the smaller copies as well, which takes twice as long.</summary>
+    /// <summary>Sampling with mipmaps, for much smaller pictures. Takes twice as long.</summary>
     public static readonly SKSamplingOptions Shrunk = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly List<Pixels> pictures = [];
@@ -33,19 +33,19 @@ internal sealed class Page
 
     public Page() => drawn = new Lazy<SKImage>(Draw);
 
-    /// <summary>Smaller copies add a third.</summary>
+    /// <summary>Memory that the image takes. Mipmaps add a third.</summary>
     public long Bytes => size.Width * size.Height * 4L * (IsOnCard(isShrunk: true) ? 4 : 3) / 3;
 
-    /// <summary>It takes up memory, or will in a moment.</summary>
+    /// <summary>Whether it takes up memory, or will in a moment.</summary>
     public bool IsHeld { get; private set; }
 
     /// <summary>Frames since anything of it was shown or asked for.</summary>
     public int Idle { get; set; }
 
-    /// <summary>Its pixels are there, so that it can go to the graphics card without waiting.</summary>
+    /// <summary>Its pixels are ready, so that it can go to the graphics card without waiting.</summary>
     public bool IsDrawn => drawn.IsValueCreated;
 
-    /// <summary>It is on the graphics card in the form that is asked for.</summary>
+    /// <summary>Whether it is on the graphics card, with mipmaps if <paramref name="isShrunk"/> is true.</summary>
     public bool IsOnCard(bool isShrunk = false) => texture != null && (hasCopies || !isShrunk);
 
     public void Add(Pixels picture)
@@ -55,7 +55,7 @@ internal sealed class Page
     }
 
     /// <summary>Starts drawing on other threads, so that its first use does not wait.</summary>
-    /// <param name="isUrgent">All processors are to work on it, even if frames come late.</param>
+    /// <param name="isUrgent">Uses all processors, even if that makes frames late.</param>
     public void Prepare(bool isUrgent = false)
     {
         Idle = 0;
@@ -65,8 +65,8 @@ internal sealed class Page
         new Task(static image => _ = ((Lazy<SKImage>)image!).Value, drawn).Start(isUrgent ? TaskScheduler.Default : besideFrames);
     }
 
-    /// <param name="card">Where the image goes to be drawn from; null on the processor.</param>
-    /// <param name="isShrunk">Smaller copies are needed too. They take a third more memory, so most pages have none.</param>
+    /// <param name="card">The graphics card to put the image on; null to keep it in main memory.</param>
+    /// <param name="isShrunk">Adds mipmaps. They take a third more memory, so most pages have none.</param>
     public SKImage Image(GRContext? card, bool isShrunk = false)
     {
         IsHeld = true;
@@ -76,7 +76,7 @@ internal sealed class Page
         if (IsOnCard(isShrunk))
             return texture!;
 
-        // One that is too large for the card stays here, and is drawn piece by piece.
+        // An image too large for the card stays in main memory, and is drawn piece by piece.
         var source = texture ?? drawn.Value;
         LetGoOfShaders();
         hasCopies = isShrunk;
@@ -86,7 +86,7 @@ internal sealed class Page
         return texture;
     }
 
-    /// <summary>Fills areas with the image. Null while it is not on the graphics card.</summary>
+    /// <summary>A shader that fills areas with the image; null while that is not on the graphics card.</summary>
     public SKShader? Shader(bool isShrunk)
     {
         ref var known = ref isShrunk ? ref copiesShader : ref shader;
@@ -95,7 +95,7 @@ internal sealed class Page
         return known;
     }
 
-    /// <summary>Gives the memory back. Textures must end on the thread that draws.</summary>
+    /// <summary>Frees the memory. Render thread only: it disposes textures.</summary>
     public void LetGo()
     {
         LetGoOfShaders();
@@ -118,7 +118,7 @@ internal sealed class Page
 
     private SKImage Draw()
     {
-        // Memory of its own, which the system gets back at once: the usual heap keeps such large blocks for ever.
+        // Memory of its own, which returns to the system as soon as it's freed: the usual heap would keep such large blocks.
         var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         var memory = MemoryMappedFile.CreateNew(null, info.BytesSize64);
         var view = memory.CreateViewAccessor();

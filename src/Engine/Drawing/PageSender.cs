@@ -3,13 +3,13 @@ using System.Diagnostics;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>Sends pages to the graphics card, but no more of them in a frame than it has time for.</summary>
-/// <param name="card">Null on the processor, which waits for every page.</param>
+/// <param name="card">Null to draw on the processor, which waits for every page.</param>
 internal sealed class PageSender(GRContext? card)
 {
-    /// <summary>Frames for which pages wait for one with time to spare. A slow machine may never have one.</summary>
+    /// <summary>Most frames that pages wait for one with time to spare: a slow machine may never have one.</summary>
     private const int LongestPutOff = 5;
 
-    /// <summary>Once a frame has taken this long, it sends no further page.</summary>
+    /// <summary>Once a frame has taken this long, further pages wait.</summary>
     private static readonly TimeSpan timeToSend = TimeSpan.FromMilliseconds(4);
 
     private readonly Stopwatch painting = new();
@@ -17,7 +17,7 @@ internal sealed class PageSender(GRContext? card)
     private bool hasPutOff;
     private int framesPutOff;
 
-    /// <summary>However long it takes: nothing may be left out of the first picture, nor out of a backdrop.</summary>
+    /// <summary>Sends every page, however long it takes: nothing may be missing from the first frame or a backdrop.</summary>
     public bool SendsAll { get; set; }
 
     /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
@@ -33,8 +33,8 @@ internal sealed class PageSender(GRContext? card)
         HasLeftOut = false;
     }
 
-    /// <param name="isShrunk">With smaller copies, if there is time to send them.</param>
-    /// <returns>Null while the page is on its way: a picture comes a few frames late rather than halt a window.</returns>
+    /// <param name="isShrunk">With mipmaps, if there is time to make them.</param>
+    /// <returns>Null while the page is on its way: its pictures appear a few frames late rather than halt the window.</returns>
     public SKImage? ImageOf(Page page, bool isShrunk = false)
     {
         if (card == null || SendsAll || page.IsOnCard(isShrunk))
@@ -42,7 +42,7 @@ internal sealed class PageSender(GRContext? card)
         if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
         {
             framesPutOff = 0;
-            // It only lacks the smaller copies. The card makes them after the painting, unmeasured, so one page a frame must do.
+            // Only the mipmaps are missing. The card makes them after the painting, unmeasured, so one page a frame must do.
             if (page.IsOnCard())
                 timeLeft = TimeSpan.Zero;
             return page.Image(card, isShrunk);

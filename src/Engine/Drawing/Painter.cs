@@ -1,16 +1,16 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Paints one frame. Objects paint in their own units with y up; the painter knows where they stand and how opaque they are.
+/// Paints the frames. Objects paint in their own units with y up; the painter applies their position and opacity.
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    /// <summary>Bytes that Skia may keep for itself. Textures that were let go stay among them until they are stale.</summary>
+    /// <summary>Size of Skia's cache in bytes. Freed textures stay in it until they are stale.</summary>
     private const int CacheLimit = 12 << 20;
 
     private const int StaleMilliseconds = 1000;
 
-    /// <summary>A picture that is shown at less than this part of its area is read from the page's smaller copies.</summary>
+    /// <summary>Pictures shown at less than this fraction of their area are drawn from the page's mipmaps.</summary>
     private const float MostShrunk = 0.2f;
 
     private static readonly SKSamplingOptions exact = new(SKFilterMode.Nearest);
@@ -18,7 +18,7 @@ public sealed class Painter : IDisposable
     private readonly GRContext? card;
     private readonly SKPaint paint = new() { IsAntialias = true };
 
-    /// <summary>Pictures bring their own smooth edges, and are drawn twice as fast without others.</summary>
+    /// <summary>Not antialiased: pictures have smooth edges of their own, and this draws them twice as fast.</summary>
     private readonly SKPaint image = new();
     private readonly SKPaint fade = new();
     private readonly SKRoundRect round = new();
@@ -30,7 +30,7 @@ public sealed class Painter : IDisposable
     private SKSizeI size;
     private Matrix3x2 screen;
 
-    /// <param name="card">Draws faster from pages on the graphics card; null on the processor.</param>
+    /// <param name="card">The graphics card to draw with; null to draw on the processor.</param>
     public Painter(GRContext? card = null)
     {
         (this.card, pages) = (card, new PageSender(card));
@@ -38,12 +38,12 @@ public sealed class Painter : IDisposable
         SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
     }
 
-    /// <summary>Letters get a small texture, and more of them when it is full, in place of one of 4 MB and 8 for emoji.</summary>
+    /// <summary>Keeps letters in small textures, with more of them if needed, instead of one of 4 MB and 8 for emoji.</summary>
     public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 2 << 20, AvoidStencilBuffers = true };
 
     internal GRContext? Card => card;
 
-    /// <summary>For all but sprites. Those that wait lie below what comes now.</summary>
+    /// <summary>For everything but batched sprites. Draws those that wait first, as they are behind what comes next.</summary>
     private SKCanvas Canvas
     {
         get
@@ -63,18 +63,18 @@ public sealed class Painter : IDisposable
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Flashes the pictures that are painted, from 0 to 1: their colours become bright and pale, not their outlines.
+    /// Strength of a flash, from 0 to 1, on the pictures being painted: colours turn bright and pale, outlines stay dark.
     /// </summary>
     public float Light { get; set; }
 
-    /// <summary>The picture, stretched over the rectangle. Edges keep their width where it has any; shadows hang over.</summary>
+    /// <summary>Paints a picture, stretched over the rectangle. Borders keep their width; the overhang is outside.</summary>
     public void Sprite(Sprite sprite, in Rect area, Color tint, bool isGrey = false)
     {
         if (Alpha * tint.A <= 0)
             return;
 
         var pixels = sprite.Pixels;
-        // Counts the picture's own pixels, so that stretched ones keep the width of their edges.
+        // In the picture's own pixels, so that borders keep their width when it is stretched.
         var own = Place(new Vector2(area.X, area.Top), 1 / pixels.Step);
         if (sprite.Borders is null)
         {
@@ -97,9 +97,7 @@ public sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>
-    /// The piece of a picture that lies in this rectangle, at its place in the whole. Both are counted from the drawing's origin.
-    /// </summary>
+    /// <summary>Paints the part of a picture that is inside the rectangle. The picture's pivot is at (0, 0).</summary>
     public void Part(Sprite sprite, in Rect part, Color tint)
     {
         var pixels = sprite.Pixels;
@@ -125,7 +123,7 @@ public sealed class Painter : IDisposable
         Canvas.DrawRoundRect(SKRect.Create(area.Width, area.Height), radius, radius, paint);
     }
 
-    /// <summary>A line along the edge of a rounded rectangle, half of it inside.</summary>
+    /// <summary>Paints a line along the edge of a rounded rectangle, with half its width inside.</summary>
     public void Outline(in Rect area, Color color, float radius, float width)
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
@@ -133,7 +131,7 @@ public sealed class Painter : IDisposable
         paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>A part of a ring, from its top on clockwise.</summary>
+    /// <summary>Paints a fraction of a ring, clockwise from its top.</summary>
     public void Arc(Vector2 center, float radius, float width, float part, Color color)
     {
         Canvas.SetMatrix(Matrix(center, 1));
@@ -144,15 +142,15 @@ public sealed class Painter : IDisposable
         paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>Letters that were laid out before, or their outline where it has a width.</summary>
+    /// <summary>Paints letters that were laid out before, or only their outline if that has a width.</summary>
     /// <param name="top">The upper left corner of their first line.</param>
-    /// <param name="outline">How far the outline stands out around the letters.</param>
+    /// <param name="outline">How far the outline reaches beyond the letters.</param>
     public void Letters(SKTextBlob letters, Vector2 top, Color color, float outline = 0)
     {
         Canvas.SetMatrix(Matrix(top, 1));
         paint.Color = Faded(color);
         // The font's letters consist of strokes that overlap. Simply filled, they would have dark spots where the strokes' smooth
-        // edges meet; with a line of no width Skia draws the whole shape by itself, without them.
+        // edges meet. With a stroke of no width, Skia draws each letter as one shape, without the spots.
         paint.Style = outline > 0 ? SKPaintStyle.Stroke : SKPaintStyle.StrokeAndFill;
         paint.StrokeJoin = SKStrokeJoin.Round;
         paint.StrokeWidth = outline * 2;
@@ -165,7 +163,7 @@ public sealed class Painter : IDisposable
     {
         Canvas.Save();
         Canvas.SetMatrix(Matrix(new Vector2(area.X, area.Top), 1));
-        // An upright one ends at whole pixels: a smooth edge would need a shader of its own for all that is painted inside.
+        // An upright clip ends at whole pixels: a smooth edge would need a shader of its own for all that is painted inside.
         Canvas.ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: World.M12 != 0);
     }
 
@@ -178,8 +176,8 @@ public sealed class Painter : IDisposable
     public void EndClip() => Canvas.Restore();
 
     /// <summary>
-    /// Until <see cref="EndFade"/> everything is painted opaque, and then shown at the present opacity as one picture: what lies
-    /// behind a piece doesn't shine through it.
+    /// Until <see cref="EndFade"/> everything is painted opaque, then shown at the current opacity as one picture: overlapping
+    /// pieces don't shine through each other.
     /// </summary>
     public void BeginFade(in Rect area)
     {
@@ -247,7 +245,7 @@ public sealed class Painter : IDisposable
                 Paint(children[i]);
     }
 
-    /// <summary>Paints what is in a backdrop, or what it looked like before. On the processor that would gain nothing.</summary>
+    /// <summary>Shows a snapshot of the backdrop, taken when needed. On the processor, that would gain nothing.</summary>
     internal void PaintStill(Backdrop backdrop)
     {
         if (card == null)
@@ -261,20 +259,20 @@ public sealed class Painter : IDisposable
         var move = still.MoveTo(place);
         Prepare(Color.White);
         Canvas.SetMatrix(ToSkia(move));
-        // On software OpenGL, not reading what lies behind saves a tenth of a frame.
+        // On software OpenGL, overwriting instead of blending saves a tenth of a frame.
         image.BlendMode = Alpha < 1 ? SKBlendMode.SrcOver : SKBlendMode.Src;
         Canvas.DrawImage(still.Image, 0, 0, move.IsIdentity ? exact : Page.Smooth, image);
         image.BlendMode = SKBlendMode.SrcOver;
     }
 
-    /// <summary>On the thread that draws, while the card is there.</summary>
+    /// <summary>Call on the render thread, before the graphics card's context is disposed.</summary>
     public void Dispose()
     {
         stills.Dispose();
         batch.Dispose();
     }
 
-    /// <summary>All of the target's pixels as they would be if there were only these children.</summary>
+    /// <summary>Paints only these children on a picture as large as the target.</summary>
     private SKImage Copy(SceneObject parent)
     {
         var (target, alpha, sentAll) = (Canvas, Alpha, pages.SendsAll);
@@ -292,15 +290,15 @@ public sealed class Painter : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>A piece of a page, stretched over an area. On the graphics card it waits for others of the same page.</summary>
-    /// <param name="own">From the system of the area to the target.</param>
+    /// <summary>Paints a piece of a page, stretched over an area. On the graphics card, it joins others in a batch.</summary>
+    /// <param name="own">From the area's coordinates to the target's pixels.</param>
     private void Piece(
         Page page, in SKRect source, in SKRect area, in Matrix3x2 own, Color tint, bool isGrey = false, bool isShrunk = false)
     {
         if (pages.ImageOf(page, isShrunk) is not { } pixels)
             return;
 
-        // The copies may have been put off.
+        // The mipmaps may have been put off.
         isShrunk &= card == null || page.IsOnCard(isShrunk: true);
         if (page.Shader(isShrunk) is { } shader)
         {
@@ -332,7 +330,7 @@ public sealed class Painter : IDisposable
 
     private SKMatrix Matrix(Vector2 origin, float scale) => ToSkia(Place(origin, scale));
 
-    /// <summary>Turns the local system upside down about the given point, as Skia counts y downwards.</summary>
+    /// <summary>From Skia's coordinates, with y down from the given local point, to the target's pixels.</summary>
     private Matrix3x2 Place(Vector2 origin, float scale) =>
         new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen;
 

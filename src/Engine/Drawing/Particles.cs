@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Plays an effect at its place. One that loops begins by itself whenever it is shown, any other one when it is told to.
+/// Plays an effect at its position. By default, a looping one starts whenever it is shown, others with <see cref="Play"/>.
 /// </summary>
 public sealed class Particles(Effect effect) : SceneObject, IUpdate
 {
@@ -11,18 +11,18 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
     private float time, due;
     private bool isEmitting;
 
-    /// <summary>Where it shoots to, if not to where the effect says.</summary>
+    /// <summary>Where particles fly: 90 is up. By default the effect's direction.</summary>
     public float Direction { get; set; } = effect.Direction;
 
-    /// <summary>Begins when it is shown, without being told to.</summary>
+    /// <summary>Starts whenever it is shown, without a call of <see cref="Play"/>.</summary>
     public bool PlaysWhenShown { get; init; } = effect.Loops;
 
     public Random Chance { get; init; } = Random.Shared;
 
-    /// <summary>Particles come, are about to, or are still in the air.</summary>
+    /// <summary>Whether particles are in the air, or more are still to come.</summary>
     public bool IsPlaying => isEmitting || count > 0;
 
-    /// <summary>From the beginning. Particles that are in the air already stay there.</summary>
+    /// <summary>Starts from the beginning. Particles that are already in the air stay there.</summary>
     public void Play()
     {
         isEmitting = true;
@@ -32,7 +32,7 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
             Emit(effect.Burst, 0);
     }
 
-    /// <summary>No more come. Those that are in the air live to their end.</summary>
+    /// <summary>Releases no more particles. Those in the air live to their end.</summary>
     public void Stop() => isEmitting = false;
 
     public void Update()
@@ -103,7 +103,7 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
         if (before < 0)
             Emit(effect.Burst, time);
         due += effect.Rate * ((effect.Loops ? time : MathF.Min(time, effect.Duration)) - MathF.Max(before, 0));
-        // A long frame brings as many as several short ones; each has lived for as long as it would have then.
+        // A long frame releases as many as several short ones would, each as old as it would be then.
         for (; due >= 1; due--)
             Emit(1, MathF.Min(seconds, (due - 1) / effect.Rate));
 
@@ -143,7 +143,7 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
         }
     }
 
-    /// <summary>How much of its width is seen. Coins and paper have an edge too.</summary>
+    /// <summary>The visible fraction of a tumbling particle's width. Never 0, as coins and paper have an edge.</summary>
     private static float Facing(in Particle particle)
     {
         const float Edge = 0.14f;

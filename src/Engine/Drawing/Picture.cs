@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Shows a sprite, in the drawing's own size unless one is given. Where only the width is given, the height follows it.
+/// Shows a sprite, in the drawing's own size unless one is given. If only the width is given, the height follows it.
 /// </summary>
 public class Picture(SpriteId sprite = default) : Widget
 {
@@ -9,7 +9,7 @@ public class Picture(SpriteId sprite = default) : Widget
     private Sprite? image;
     private bool standsOnOrigin;
 
-    /// <summary>None draws nothing.</summary>
+    /// <summary><see cref="SpriteId.None"/> draws nothing.</summary>
     public SpriteId Sprite
     {
         get => sprite;
@@ -20,7 +20,7 @@ public class Picture(SpriteId sprite = default) : Widget
         }
     }
 
-    /// <summary>What is shown: the sprite of that name, or an image that came from elsewhere.</summary>
+    /// <summary>What is shown: the picture of <see cref="Sprite"/>, or an image that was set, such as a download.</summary>
     public Sprite? Image
     {
         get => image ??= StageOrNone?.Library.Art.Find(sprite);
@@ -35,20 +35,20 @@ public class Picture(SpriteId sprite = default) : Widget
     /// <summary>Multiplied with the picture's own colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>The look of what is locked: pale and without colour, also without that of the tint.</summary>
+    /// <summary>Shown pale and without colours, even the tint's, to look locked.</summary>
     public bool IsGrey { get; set; }
 
     /// <summary>Fits into its rectangle instead of being stretched over it.</summary>
     public bool KeepsAspect { get; set; }
 
-    /// <summary>Rounds the corners of an image that came from elsewhere.</summary>
+    /// <summary>Rounds the corners, for images that weren't drawn for the game.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Left and right change places.</summary>
+    /// <summary>Swaps left and right.</summary>
     public bool Mirrored { get; set; }
 
     /// <summary>
-    /// The drawing's origin is its pivot, as things in a world are placed by the point on which they stand.
+    /// Uses the drawing's origin as the pivot, as things in a world are placed by the point on which they stand.
     /// </summary>
     public bool StandsOnOrigin
     {

@@ -1,9 +1,9 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>An artwork at a certain fineness, and its place on a page.</summary>
+/// <summary>An artwork drawn at a certain step, and where it is on its page.</summary>
 internal sealed class Pixels
 {
-    /// <summary>Clear pixels on all sides, by which the edge of a picture stays smooth, however it is turned.</summary>
+    /// <summary>Clear pixels on all sides, which keep a picture's edges smooth when it is turned.</summary>
     public const int Margin = 1;
 
     public Pixels(Page page, Artwork artwork, int step, SKRectI place, SKPointI corner)
@@ -27,13 +27,13 @@ internal sealed class Pixels
     /// <summary>Its pixels on the page.</summary>
     public SKRectI Source { get; }
 
-    /// <summary>The same pixels, counted from the upper left corner of the artwork's frame.</summary>
+    /// <summary>The same pixels, relative to the upper left corner of the artwork's frame.</summary>
     public SKRectI Place { get; }
 
-    /// <summary>How it is stretched, if it is made for that.</summary>
+    /// <summary>How it is stretched, if it's made for that.</summary>
     public SKLattice Lattice { get; }
 
-    /// <summary>What an artwork needs, margins included.</summary>
+    /// <summary>The pixels that an artwork needs, margins included, relative to its frame's upper left corner.</summary>
     public static SKRectI PlaceOf(Artwork artwork, int step)
     {
         var (place, fine) = (artwork.Drawn, step * artwork.Detail);
@@ -55,8 +55,8 @@ internal sealed class Pixels
                 : [top, bottom],
         };
 
-        // The parts of a lattice do not blend into each other, so a pixel of the picture stays with its margin: else a turned
-        // one would have jagged edges.
+        // The cells of a lattice don't blend into each other, so each edge takes at least one pixel of the picture with its
+        // margin. Otherwise a turned picture would have jagged edges.
         int Fixed(float units) => Margin + Math.Max(1, (int)MathF.Round(units * Step));
     }
 }

@@ -4,13 +4,14 @@ using System.Text.RegularExpressions;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Draws the same thing in other colours. In a file, these are the new ones by the old ones, beside one member that is no colour.
+/// Changes a drawing's colours. Its JSON file gives the new colour for each old one, and has one field that is no colour.
 /// </summary>
 internal sealed partial class Recolouring
 {
     private readonly Dictionary<string, string> colours = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <exception cref="FormatException">It names something else than colours; the message says what.</exception>
+    /// <param name="other">Name of the field that is no colour.</param>
+    /// <exception cref="FormatException">Any other field is no colour.</exception>
     public Recolouring(JsonElement file, string other)
     {
         foreach (var member in file.EnumerateObject().Where(member => member.Name != other))

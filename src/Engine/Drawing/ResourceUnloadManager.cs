@@ -1,10 +1,10 @@
 namespace Tarrowind.Common.ResourceManagment;
 
 /// <summary>
-/// Has pictures freed that nothing refers to any more, such as downloads that a closed page has shown. While something is
-/// loading, requests wait and are then carried out as one.
+/// Frees pictures that nothing refers to any more, such as downloads that a closed page has shown. Requests made while
+/// something is loading wait, and are then carried out as one.
 /// </summary>
-/// <param name="unload">Begins the work and does not wait for it.</param>
+/// <param name="unload">Starts freeing them, without waiting for the end.</param>
 public sealed class ResourceUnloadManager(Action unload)
 {
     private int unloadBlockers;
@@ -16,7 +16,7 @@ public sealed class ResourceUnloadManager(Action unload)
         TryUnload();
     }
 
-    /// <summary>Holds requests back until this load has ended, in whatever way.</summary>
+    /// <summary>Holds requests back until this load has ended, even if it fails.</summary>
     public async Task<T> BlockUnload<T>(Task<T> load)
     {
         unloadBlockers++;

@@ -10,15 +10,15 @@ public readonly record struct SpriteId(string Name)
     public override string ToString() => Name ?? "none";
 }
 
-/// <summary>Four widths in units, one for each edge.</summary>
+/// <summary>Four widths, one for each edge.</summary>
 public readonly record struct Insets(float Left, float Top, float Right, float Bottom);
 
-/// <summary>A picture, ready to be drawn. It may be kept: when the window grows, it becomes finer by itself.</summary>
+/// <summary>A picture, ready to draw. Safe to keep: all but downloads are redrawn sharper when the window grows.</summary>
 public sealed class Sprite
 {
     internal Sprite(Pixels pixels) => Pixels = pixels;
 
-    /// <summary>Units, without its overhang.</summary>
+    /// <summary>In units, without the overhang.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>
@@ -27,14 +27,14 @@ public sealed class Sprite
     public Vector2 Pivot { get; private set; }
 
     /// <summary>
-    /// The edges that keep their width when the picture is stretched; none when it is not made for that.
-    /// In the file: <c>data-borders="left top right bottom"</c>, counted from the rectangle without its overhang.
+    /// The edges that keep their width when the picture is stretched; null if it isn't made for that.
+    /// In the file: <c>data-borders="left top right bottom"</c>, measured without the overhang.
     /// </summary>
     public Insets? Borders => Pixels.Artwork.Borders;
 
     /// <summary>
     /// How far shadows and metal corners reach beyond the rectangle that a widget gives to the picture. In the file:
-    /// <c>data-overhang="left top right bottom"</c>; the <c>viewBox</c> has all of the drawing.
+    /// <c>data-overhang="left top right bottom"</c>; the <c>viewBox</c> includes it.
     /// </summary>
     public Insets Overhang => Pixels.Artwork.Overhang;
 

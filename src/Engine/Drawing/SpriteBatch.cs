@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Sprites that follow each other on the graphics card. Those of one page are drawn in one call, which takes half the time of a
-/// call for each.
+/// Collects sprites for the graphics card. Those of the same page that follow each other are drawn in one call, which takes
+/// half the time.
 /// </summary>
 internal sealed unsafe partial class SpriteBatch : IDisposable
 {
-    /// <summary>Corners are counted by 16 bits.</summary>
+    /// <summary>Sprites in one call. Their corners must fit 16-bit indices.</summary>
     private const int MostSprites = 1024;
 
     private const int Triangles = 0;
@@ -29,11 +29,11 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
             order[i] = (ushort)(i / square.Length * 4 + square[i % square.Length]);
     }
 
-    /// <param name="canvas">Gets what waits if this sprite can't join it.</param>
+    /// <param name="canvas">Receives the waiting sprites if this one can't join them.</param>
     /// <param name="from">The shader of the sprite's page.</param>
     /// <param name="look">Applied after the tint.</param>
     /// <param name="source">In the page's pixels.</param>
-    /// <param name="place">From the system of <paramref name="area"/> to the canvas's pixels.</param>
+    /// <param name="place">From the coordinates of <paramref name="area"/> to the canvas's pixels.</param>
     public void Add(
         SKCanvas canvas, SKShader from, SKColorFilter? look, Color tint, in SKRect source, in SKRect area, in Matrix3x2 place)
     {
@@ -54,7 +54,7 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
         colors.AsSpan(first, 4).Fill(tint.ToSkia());
     }
 
-    /// <summary>Draws all that waits. Due before anything else is drawn, and before the canvas's clip or layer changes.</summary>
+    /// <summary>Draws the waiting sprites. Call before drawing anything else or changing the canvas's clip or layer.</summary>
     public void Draw(SKCanvas canvas)
     {
         if (count == 0)
@@ -70,7 +70,7 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
             Release(vertices);
         }
 
-        // The page may be let go before there are sprites again.
+        // The page may be freed before the next sprite comes.
         paint.Shader = null;
         page = null;
         count = 0;
@@ -78,7 +78,7 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
 
     public void Dispose() => paint.Dispose();
 
-    // SkiaSharp's own calls, without the object that its SKVertices would leave to the collector for each batch.
+    // The native calls behind SkiaSharp's SKVertices, which would leave an object to the garbage collector for each batch.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
     private static partial nint MakeVertices(
         int mode, int count, Vector2* places, Vector2* sources, SKColor* colors, int indexCount, ushort* indices);

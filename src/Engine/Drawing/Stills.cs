@@ -1,11 +1,11 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>What the backdrops looked like that were seen in the last frame.</summary>
+/// <summary>The snapshots of the backdrops that are on the screen.</summary>
 internal sealed class Stills : IDisposable
 {
     private readonly List<Still> kept = [];
 
-    /// <summary>Lets go of those that the last frame did not show.</summary>
+    /// <summary>Frees the snapshots that the last frame didn't show.</summary>
     public void BeginFrame()
     {
         for (var i = kept.Count - 1; i >= 0; i--)
@@ -17,7 +17,7 @@ internal sealed class Stills : IDisposable
         }
     }
 
-    /// <returns>Null when the backdrop has to be painted. What it looked like before is gone then.</returns>
+    /// <returns>Null if the backdrop has to be painted. Its old snapshot is then freed.</returns>
     public Still? Find(Backdrop backdrop, in Matrix3x2 place, SKSizeI target)
     {
         if (backdrop.Still is not { } still)
@@ -39,7 +39,7 @@ internal sealed class Stills : IDisposable
         return still;
     }
 
-    /// <summary>On the thread that draws, while the card is there.</summary>
+    /// <summary>Call on the render thread, before the graphics card's context is disposed.</summary>
     public void Dispose()
     {
         while (kept.Count > 0)

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>Attributes that hold a row of numbers, such as <c>viewBox="0 0 36 36"</c>.</summary>
+/// <summary>Reads attributes that hold several numbers, such as <c>viewBox="0 0 36 36"</c>.</summary>
 internal static class SvgNumbers
 {
-    /// <param name="text">Null gives null: there is no such attribute.</param>
+    /// <param name="text">Null if there is no such attribute; the result is then null too.</param>
     /// <param name="attribute">Its name, for the message of the exception.</param>
-    /// <exception cref="FormatException">The text is something else than so many numbers.</exception>
+    /// <exception cref="FormatException">The text isn't <paramref name="count"/> numbers.</exception>
     public static float[]? Parse(string? text, int count, string attribute)
     {
         if (text == null)

@@ -4,13 +4,13 @@ namespace Tarrowind.Engine.Drawing;
 
 /// <summary>An SVG text from which a sprite is made.</summary>
 /// <param name="Name">The sprite's name.</param>
-/// <param name="File">Where faults in it are looked for.</param>
+/// <param name="File">The file to name when its faults are reported.</param>
 internal sealed record SvgSource(string Name, string File, Func<string> Read)
 {
-    /// <summary>What a folder lacks is drawn like the pictures of another one, in the colours that this file gives.</summary>
+    /// <summary>The file with which a folder borrows missing pictures from another one, in other colours.</summary>
     private const string Colours = "colours.json";
 
-    /// <summary>The pictures that are read together with it.</summary>
+    /// <summary>Name of the group of pictures that is read together.</summary>
     public string Album => AlbumOf(Name);
 
     /// <summary>Each folder directly below the art folder is an album, and so is each figure.</summary>
@@ -21,7 +21,7 @@ internal sealed record SvgSource(string Name, string File, Func<string> Read)
         return end < 0 ? "" : sprite[..end];
     }
 
-    /// <summary>All pictures below the art folder, those of one folder side by side.</summary>
+    /// <summary>All pictures below the art folder, sorted by path; then the recoloured ones.</summary>
     public static IEnumerable<SvgSource> Below(string folder, Problems problems)
     {
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>The filters that colour pictures. Shades are rounded, so that a slow change needs few of them.</summary>
+/// <summary>The filters that colour pictures. Shades are rounded, so that a gradual change needs few filters.</summary>
 internal sealed class Tints
 {
     private const int Most = 512, Shades = 63, Lights = 8;
@@ -11,9 +11,9 @@ internal sealed class Tints
 
     private readonly Dictionary<(int R, int G, int B, int Light), SKColorFilter> filters = [];
 
-    /// <param name="tint">Multiplied with the picture's colours. Its opacity does not count.</param>
+    /// <param name="tint">Multiplied with the picture's colours. Its opacity is ignored.</param>
     /// <param name="light">From 0 to 1, a flash: bright and pale colours between dark outlines.</param>
-    /// <returns>Null where nothing changes.</returns>
+    /// <returns>Null if nothing changes.</returns>
     public SKColorFilter? For(Color tint, float light)
     {
         var look = (R: Round(tint.R, Shades), G: Round(tint.G, Shades), B: Round(tint.B, Shades), Light: Round(light, Lights));
@@ -40,7 +40,7 @@ internal sealed class Tints
         if (light == 0)
             return SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
 
-        // What is darker stays dark, as outlines do.
+        // Colours darker than this stay dark, as outlines should.
         const float Dark = 0.15f, Brighter = 3, Paler = 0.8f;
         var (gain, pale) = (1 + Brighter * light, Paler * light);
         var (own, other, offset) = (gain * (1 - pale * 2 / 3), gain * pale / 3, -Brighter * light * Dark);

@@ -10,7 +10,7 @@ internal enum MembershipStatus
     Disbanded,
 }
 
-/// <summary>What the clans server remembers of a player beyond a membership, so that changing clans resets no limit.</summary>
+/// <summary>What the clans server stores per player, not per membership, so that changing clans resets no limit.</summary>
 internal sealed class Account
 {
     public string PlayerId { get; init; } = "";

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.LocalServer.Clans;
 
-/// <summary>Awards badges to clans, and announces the badges that players report in their clan's chat.</summary>
+/// <summary>Awards badges to clans, and announces players' new badges in their clan's chat.</summary>
 internal sealed partial class Badges(string contentFolder, Roster roster, Timeline timeline, Database database)
 {
     private const int MaxPlayerLevel = 100;

@@ -8,7 +8,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 {
     private const long Week = 7 * UnixTime.Day;
 
-    /// <summary>Before 1970, so that it also suits a clock that was reset to that year.</summary>
+    /// <summary>Battles begin whole weeks after this. Before 1970, so that it also suits a clock reset to that year.</summary>
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
     /// <summary>
@@ -17,7 +17,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     /// </summary>
     private const long FromEndToNoon = 6 * UnixTime.Hour;
 
-    /// <summary>The minimum duration, for a battle that begins shortly before 6:00 UTC.</summary>
+    /// <summary>The duration of a battle that begins shortly before 6:00 UTC.</summary>
     private const long ShortestBattle = 4 * UnixTime.Hour;
 
     private const int ClansPerBattle = 5;
@@ -29,7 +29,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     public long NextStartFor(Member member) =>
         roster.GetClan(member.ClanId).MemberCount >= rules.MinBattleMembers ? LatestStart + Week : -1;
 
-    /// <summary>Sets up this week's battles. However late that is, they are over when the next ones begin.</summary>
+    /// <summary>Sets up this week's battles. Even if that happens late, they end by the time the next ones begin.</summary>
     public void Begin(long starts)
     {
         var morning = time.Now + UnixTime.Day - (time.Now - starts + FromEndToNoon) % UnixTime.Day;
@@ -75,7 +75,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     public bool IsFighting(long clanId) => time.Now < database.Number(
         "SELECT ends FROM battles WHERE id = (SELECT max(battle_id) FROM battle_clans WHERE clan_id = @clanId)", new { clanId });
 
-    /// <summary>Adds a member's new total score to their battle, while it's running.</summary>
+    /// <summary>Updates a member's score in a running battle from their new total score.</summary>
     public void Report(Member member, double totalScore)
     {
         var score = Math.Max(0, totalScore - member.BattleStartScore);
@@ -105,7 +105,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public JsonObject GrabReward(Player player, Request request)
     {
-        // An error, not a false flag: after that the client would never ask again, though only its clock may be ahead.
+        // Throws instead of returning false, after which the client would never ask again: its clock may just be ahead.
         var id = request.Integer("battle_id");
         if (time.Now < Find(id).Ends)
             throw new RequestException(ClanErrors.TooSoon, "The battle has not ended");

@@ -39,8 +39,8 @@ internal sealed class ClanCalendar(
     // Day 0 was a Thursday, and weeks begin on Monday.
     private static long WeekOf(long day) => (day + 3) / 7;
 
-    // Creates the samples at the first clans command, so that they don't delay the game's start. Their first battle is the next
-    // one: the latest counts as dealt with.
+    // Creates the samples at the first clans command, so that they don't delay the game's start. The latest battle counts as
+    // already begun, so their first one is the next.
     private (long Day, long BattleStart) Begin(long today)
     {
         samples?.Create();

@@ -32,7 +32,7 @@ internal static class ClanRequests
         public string? CountryFilter() =>
             request.Has("country") && request.Country("country") is var country and not "any" ? country : null;
 
-        /// <summary>The clan of the player; 0 or -1, which no clan has, if they're in none.</summary>
+        /// <summary>The id of the player's clan; 0 or -1 if they're in none.</summary>
         public long OwnClanId(string name) => request.Has(name) ? request.Integer(name, min: -1) : 0;
 
         public string Icon(string name)

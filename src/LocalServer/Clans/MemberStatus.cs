@@ -73,7 +73,7 @@ internal sealed class MemberStatus(
     }
 
     /// <summary>
-    /// Updates a player's total score in their clan, its rankings and its battle. An applicant's is only stored.
+    /// Updates a player's total score in their clan, its rankings and its battle. An applicant's score is only stored.
     /// </summary>
     public Clan SetScore(Member member, double score)
     {

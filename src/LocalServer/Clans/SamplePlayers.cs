@@ -1,8 +1,8 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Sample players keep a lone player company: they answer applications, give to requests, join clans that players found, and win
-/// enough waves to fill the battles and the daily and weekly rankings.
+/// Sample players keep a lone player company: they answer applications, give to requests, join clans founded by real players, and
+/// win enough waves to fill the battles and the daily and weekly rankings.
 /// </summary>
 internal sealed class SamplePlayers(
     ClanRules rules, Players players, Roster roster, Membership membership, MemberStatus status, Sharing sharing,
@@ -85,9 +85,10 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>
-    /// Sends one sample player to each founder's clan with fewer members than this, to join or apply: one without a clan, or else
-    /// from the largest sample clan. Nobody returns after leaving or being turned away, and a clan where that has happened this
-    /// often gets no more. If there are more clans than sample players, none are sent: players then have each other.
+    /// Sends one sample player to each founder's clan with fewer than <paramref name="size"/> members, to join or apply: one
+    /// without a clan, or else from the largest sample clan. Nobody returns to the clan that they last left or that turned them
+    /// away, and after <paramref name="size"/> such players a clan gets no more. If there are more clans than sample players,
+    /// none are sent: players then have each other.
     /// </summary>
     private void JoinClansBelow(int size)
     {
@@ -114,7 +115,7 @@ internal sealed class SamplePlayers(
                 ORDER BY role, member_count DESC, players.score LIMIT 1
                 """,
                 new { clan.Id, clan.JoinRequirement, rules.MinBattleMembers });
-            // Then there is nobody for the remaining clans either, which require higher scores.
+            // The remaining clans require at least as high a score, so they would hardly find anybody either.
             if (follower == null)
                 return;
 

@@ -8,7 +8,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     private const int MaxGiftsPerGrab = 90;
     private const double MaxValue = 1e12;
 
-    /// <summary>Replaces the player's last request, for which the client may have stopped waiting.</summary>
+    /// <summary>Requests a resource. This closes the player's last request, on which the client may have given up.</summary>
     public JsonObject Ask(Player player, Request request)
     {
         var member = roster.Require(player.Id, Role.Member);
@@ -88,7 +88,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
         return new() { ["grabbed"] = areOwn };
     }
 
-    /// <summary>Gives at most one gift's worth. The last gift may overfill the request: its donor pays for all of it.</summary>
+    /// <summary>Gives at most one gift's worth. The last gift may exceed what was needed: its donor pays for all of it.</summary>
     /// <returns>False if the donor can't give to this request any more.</returns>
     public bool TryGive(Member donor, ResourceRequest plea, double offered)
     {

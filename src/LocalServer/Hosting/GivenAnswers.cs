@@ -1,8 +1,8 @@
 namespace Tarrowind.LocalServer.Hosting;
 
 /// <summary>
-/// Lets a client repeat a command whose response was lost: a command with an id runs once, and gets the same response each time.
-/// Errors aren't kept, because the failed command has changed nothing.
+/// Lets a client repeat a command whose response was lost: for a day, a command with an id runs only once, and gets the same
+/// response each time. Errors aren't kept, because the failed command has changed nothing.
 /// </summary>
 internal sealed class GivenAnswers(Database database, TimeProvider time)
 {

@@ -208,7 +208,7 @@ internal sealed class Database : IDisposable
                 source.BackupDatabase(copy);
                 SQLitePCL.raw.sqlite3_progress_handler(copy.Handle, 1000, _ => closing.IsCancellationRequested ? 1 : 0, null);
                 Check(copy);
-                // Moves the log into the file, so that even without its log the file holds all that the copy does. Done last,
+                // Moves the write-ahead log into the file, so that the file alone holds all that the copy does. Done last,
                 // because players may register while the copy is made.
                 Run(source, "PRAGMA wal_checkpoint");
             }

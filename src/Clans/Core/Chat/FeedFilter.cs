@@ -31,7 +31,7 @@ public sealed class FilterData(JSONNode json)
 {
     public ClanChatFeedItemType FeedItemType { get; } = (ClanChatFeedItemType)json["item_type"].AsInt();
 
-    /// <summary>An option's index is the status that it sets. Two options share a checkbox, named after the second.</summary>
+    /// <summary>An option's index is the status that it sets. Two options make one checkbox, labelled with the second.</summary>
     public IReadOnlyList<FilterOptionsData> Options { get; } = [.. json["options"].Select(static keys =>
         new FilterOptionsData(keys[0].TextOr(""), [.. keys.Skip(1).Select(static key => key.TextOr(""))]))];
 

@@ -229,7 +229,7 @@ public sealed partial class ServerConnection
     ];
 
     /// <summary>
-    /// The server checks the signature against the text it received, so both must format numbers the same way.
+    /// Formats a number for its field and for the signature, which must match: the server checks one against the other.
     /// </summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 

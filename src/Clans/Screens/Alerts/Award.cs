@@ -1,11 +1,11 @@
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>A badge or sticker in an alert, with the words about it below. A new one pops up with sparkles and a sound.</summary>
+/// <summary>A badge or sticker in an alert, with its description below. A new one pops up with sparkles and a sound.</summary>
 internal sealed class Award : Column
 {
     private const float Box = 92;
 
-    /// <summary>By then the alert has slid in.</summary>
+    /// <summary>The time that the alert takes to slide in.</summary>
     private const float ArrivalSeconds = 0.2f;
 
     private readonly Particles sparkles = new(Effects.Sparkles) { Position = new Vector2(Box / 2), Scale = new Vector2(2.4f) };

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>Shows a badge large, with what it is given for.</summary>
+/// <summary>Shows a large badge, and what it is awarded for.</summary>
 public abstract class BadgeAlert : Alert
 {
     protected BadgeAlert(SpriteId icon, LoadableSprite? badgeIcon, Phrase description, bool newAward)

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Ui.Notifications;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>Says in banners and alerts what the modules have to tell.</summary>
+/// <summary>Shows the modules' messages in banners and alerts.</summary>
 public sealed class ClanAnnouncer(ClanCore core, AlertsFeature alerts, NotificationsFeature notifications) : IClanAnnouncer
 {
     public void Confirm(Phrase message) => notifications.ShowNotification(new Notification(NotificationType.Positive, message));

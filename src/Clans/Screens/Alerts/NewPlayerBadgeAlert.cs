@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 namespace Tarrowind.Clans.Screens.Alerts;
 
 /// <summary>
-/// The player has earned a badge. Where there are subscriptions, it offers to wear the badge beside their name.
+/// Presents a badge that the player has earned. In games with subscriptions, offers to wear it beside their name.
 /// </summary>
 public sealed class NewPlayerBadgeAlert : Alert
 {
@@ -40,7 +40,7 @@ public sealed class NewPlayerBadgeAlert : Alert
         var award = new Award(
             pictures.GetLargeIcon(BadgeId, BadgeLevel, Reached), badges.GetLocalizedDescription(BadgeId, Reached, BadgeLevel),
             true);
-        // How others would see it.
+        // Shows how others would see the badge.
         if (canWear)
         {
             award.Add(new Row
@@ -68,7 +68,7 @@ public sealed class NewPlayerBadgeAlert : Alert
             {
                 if (alerts.HasBlockers(Kind))
                 {
-                    // Queued again: a hidden view would hold up a battle that has begun meanwhile.
+                    // Queues the alert again: a hidden view would hold up a battle that has started meanwhile.
                     view.Destroy();
                     alerts.AddAlert(this);
                 }

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>The player was given a sticker.</summary>
+/// <summary>Presents a sticker that the player has received.</summary>
 public sealed class NewStickerAlert : Alert
 {
     public NewStickerAlert(StickersStorage stickers, string stickerId, Phrase description)

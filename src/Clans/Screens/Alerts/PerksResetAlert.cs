@@ -2,12 +2,12 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Alerts;
 
-/// <summary>Asks before the clan's perks are turned back into points, for crystals.</summary>
+/// <summary>Asks for confirmation before crystals are spent to turn the clan's perks back into points.</summary>
 public sealed class PerksResetAlert : Alert
 {
-    /// <param name="pointsCount">What the clan gets back.</param>
-    /// <param name="price">Crystals, as they are to be shown.</param>
-    /// <param name="onButtonClicked">The player agrees.</param>
+    /// <param name="pointsCount">Points that the clan gets back.</param>
+    /// <param name="price">In crystals, formatted for display.</param>
+    /// <param name="onButtonClicked">Called when the player agrees.</param>
     public PerksResetAlert(long pointsCount, string price, Block onButtonClicked)
     {
         Icon = Sprites.Icons.Refresh;

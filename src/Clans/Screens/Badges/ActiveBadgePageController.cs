@@ -72,7 +72,7 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
     }
 }
 
-/// <summary>A badge of a player, with a tick when it is the one beside their name.</summary>
+/// <summary>A player's badge, with a tick if it is the one that they wear beside their name.</summary>
 public abstract class WearableBadgeController : BaseBadgeController<PlayerBadge>
 {
     private readonly Picture activeImage;

@@ -11,7 +11,7 @@ public sealed class BuyBadgeController : DescribedBadgeController<PlayerBadge>
 {
     private readonly PriceButton buyButton;
 
-    /// <remarks>The storage tells the player how a purchase has ended, and has all pages filled anew.</remarks>
+    /// <remarks>After a purchase, the storage informs the player and updates all pages.</remarks>
     public BuyBadgeController(ClansContext context, PlayerBadgesStorage storage) : base(context, storage) =>
         buyButton = Card.Add(new PriceButton(
             context.Settings.hardCurPack.SmallIcon, ButtonLook.BuyWithCrystals, () => storage.BuyBadge(GameBadge.Id).Forget())

@@ -2,7 +2,7 @@ using Tarrowind.Clans.Screens.Alerts;
 
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>One badge on a card. A tap tells what it was given for.</summary>
+/// <summary>A badge on a card. A tap shows what it was awarded for.</summary>
 public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : class, IBadge
 {
     private int multiBadgesTargetLevel;
@@ -19,7 +19,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
 
     public IGameBadge GameBadge { get; private set; } = null!;
 
-    /// <summary>Null when it was never earned.</summary>
+    /// <summary>Null if the badge was never earned.</summary>
     public IBadge? Badge { get; private set; }
 
     public int CurrentLevel =>
@@ -61,7 +61,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
         IconImage.Scale = new Vector2(state switch { ControlState.Pressed => 0.94f, ControlState.Hovered => 1.05f, _ => 1 });
 }
 
-/// <summary>Where a badge could stand.</summary>
+/// <summary>An empty slot for a badge.</summary>
 internal sealed class EmptyBadgePlace : Row
 {
     public EmptyBadgePlace(float width)
@@ -75,10 +75,10 @@ internal sealed class EmptyBadgePlace : Row
 
 public static class BadgeLevels
 {
-    /// <summary>The cell stands for the level that the owner has reached, whichever that is.</summary>
+    /// <summary>The cell shows the level that the owner has reached, instead of a fixed one.</summary>
     public const int NoTarget = -1;
 
-    /// <summary>The levels that get a cell each: all that were reached, or the last where each replaces the one before.</summary>
+    /// <summary>The levels that get a cell: all those reached or, if each replaces the one before, only the last.</summary>
     public static IEnumerable<int> Reached(IGameBadge gameBadge, IBadge? badge) => badge is not { Achieved: true } ? []
         : gameBadge.MultiBadges ? Enumerable.Range(1, Math.Min(badge.Level, gameBadge.MaxLevel))
         : [badge.Level];

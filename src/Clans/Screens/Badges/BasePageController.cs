@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>A list of badges. Its cells are made once and come back in the same order whenever it is filled anew.</summary>
-/// <param name="makeCell">Makes one more cell.</param>
+/// <summary>A list of badges. Each update reuses the cells in the same order.</summary>
+/// <param name="makeCell">Creates a cell.</param>
 public abstract class BasePageController<TBadge, TObjectBadge>(IBadgesStorage<TBadge> storage, Func<TObjectBadge> makeCell)
     : Column
     where TBadge : class, IBadge
@@ -21,10 +21,10 @@ public abstract class BasePageController<TBadge, TObjectBadge>(IBadgesStorage<TB
         UpdateView();
     }
 
-    /// <summary>Calls <see cref="SpawnBadge"/> for all that the page shows, and gives the cells their data.</summary>
+    /// <summary>Calls <see cref="SpawnBadge"/> for each badge to show, and fills the cell.</summary>
     protected abstract void SpawnBadges();
 
-    /// <summary>Follows the spawning.</summary>
+    /// <summary>Called after <see cref="SpawnBadges"/>.</summary>
     protected virtual void UpdateView() { }
 
     protected TObjectBadge SpawnBadge(Widget root)

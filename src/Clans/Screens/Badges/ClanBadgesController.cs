@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The tab of a clan's page with the badges that it has and those that it can still get.</summary>
+/// <summary>The tab of a clan's page with the badges that the clan has, and those that it can still get.</summary>
 public sealed class ClanBadgesController : ScrollView
 {
     private readonly Page page;
@@ -17,7 +17,7 @@ public sealed class ClanBadgesController : ScrollView
         page.UpdateBadges();
     }
 
-    /// <summary>The module knows those of the player's clan sooner than a loaded record does.</summary>
+    /// <summary>For the player's own clan, returns the module's badges: they are newer than those in the clan's record.</summary>
     internal static IReadOnlyList<ClanBadge> BadgesOf(Clan clan, IBadgesStorage<ClanBadge> storage, IState state) =>
         state.IsUserClan(clan) ? storage.BadgeList : clan.Badges;
 

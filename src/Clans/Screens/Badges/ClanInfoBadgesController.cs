@@ -1,8 +1,7 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
 /// <summary>
-/// The badges that a clan has, with their heading. They stand on shelves, whose free places show as empty. A clan without any
-/// has no shelves.
+/// A clan's badges under a heading, on shelves that also show their empty slots. Without any badges, a text replaces the shelves.
 /// </summary>
 public sealed class ClanInfoBadgesController : Column
 {

@@ -54,7 +54,7 @@ public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
 
     public override ClanFragmentKind Kind => ClanFragmentKind.PlayerBadges;
 
-    /// <summary>Nothing tells of a subscription that begins or ends.</summary>
+    /// <summary>Checks the subscription in every frame, as no event reports when it starts or ends.</summary>
     public void Update()
     {
         if (storage.CanSetActiveBadge != oldCanSetActiveBadge)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The badges on a profile: how many, a strip of them and, on the player's own, the way to their page.</summary>
+/// <summary>The badges on a profile: their number, a strip of them and, on the player's own, a button to their page.</summary>
 public sealed class ProfileBadgesController : Column
 {
     private readonly Caption title = new(default, LetterCase.Upper);
@@ -36,7 +36,7 @@ public sealed class ProfileBadgesController : Column
     }
 }
 
-/// <summary>Turns a player's badges one by one. Without any it shows empty places.</summary>
+/// <summary>A strip of a player's badges that scrolls one by one. Without badges, it shows empty slots.</summary>
 public sealed class PlayerBadgeScroller : Widget
 {
     private const int FocusedItemCount = 6;
@@ -85,7 +85,7 @@ public sealed class PlayerBadgeScroller : Widget
         cell.SetData(items[index].Badge, items[index].PlayerBadge, items[index].TargetLevel);
         cell.Selected = cell.StandsFor(worn);
 
-        // The last page is a short one, and still shows the cell before it.
+        // The last page is shorter, so that the cell before it is still in view, and isn't dimmed.
         var first = Math.Min(paginator.Page, items.Count - FocusedItemCount - 1);
         cell.Alpha = index >= first && index <= paginator.Page + FocusedItemCount ? 1 : UnfocusedItemOpacity;
     }

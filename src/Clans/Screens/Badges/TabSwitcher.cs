@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The tabs of the player's badges. Buying is for subscribers: to all others its tab offers the subscription.</summary>
+/// <summary>The tabs of the player's badges. Only subscribers can buy: others are offered the subscription instead.</summary>
 public sealed class TabSwitcher : Row
 {
     private static readonly Vector2 tabSize = new(80, 28);
@@ -22,7 +22,7 @@ public sealed class TabSwitcher : Row
             buyTab = new Tab(Texts.ClansBadgesTabBuy) { Group = tabs, Page = buyPage, Size = tabSize },
         ];
 
-        // A disabled tab takes no clicks, so this lies over it.
+        // Covers the buy tab, which gets no clicks while it is disabled.
         offer = Add(new Clickable(OnDisabledBuyTabClicked) { Sound = Sounds.Tap }
             .FromTop(tabSize.X * 2, 0, tabSize.X, tabSize.Y));
         tabs.Index = (int)TabType.Badges;

@@ -6,7 +6,7 @@ public enum BadgeSpawnType
     AlreadyHaveRoot = 1,
 }
 
-/// <summary>The next level of every badge that can still be got, and under them all levels that are held.</summary>
+/// <summary>The next level of each badge that the owner can still get, and below, the levels that they have.</summary>
 public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageController<TBadge, TObjectBadge>
     where TBadge : class, IBadge
     where TObjectBadge : DescribedBadgeController<TBadge>
@@ -29,10 +29,10 @@ public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageCon
         ];
     }
 
-    /// <summary>How far the owner has come.</summary>
+    /// <summary>The owner's badges, with the levels reached.</summary>
     protected virtual IReadOnlyList<TBadge> BadgeList => Storage.BadgeList;
 
-    /// <summary>Whether a badge of this type belongs into this list of the page.</summary>
+    /// <summary>Whether badges of this type go in this list.</summary>
     protected abstract bool CheckCanSpawnBadge(BadgeSpawnType list, BadgeType type);
 
     protected sealed override void SpawnBadges()
@@ -57,7 +57,7 @@ public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageCon
     }
 }
 
-/// <summary>A badge with its description: the level that was reached or, locked and grey, the next one.</summary>
+/// <summary>A badge with its description: the level reached or, locked and greyed out, the next one.</summary>
 public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBadge> where TBadge : class, IBadge
 {
     private static readonly Color faded = Color.Hex(0x6B6158);

@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.ClanForm;
 
 /// <summary>
-/// Founds a clan, or changes or disbands the player's own. A moderator may change only the emblem and the score.
+/// Creates a clan, or changes or disbands the player's own. Moderators may change only its emblem and required score.
 /// </summary>
 public sealed partial class ClanEditFragment : ClanFragment
 {
@@ -38,7 +38,7 @@ public sealed partial class ClanEditFragment : ClanFragment
             nameInput.Edit();
     }
 
-    /// <summary>From an error the way leads back to the form, with all that was filled in.</summary>
+    /// <summary>Returns from an error to the form, with everything still filled in.</summary>
     protected override bool BackRequest() => HideError();
 
     private void Change(Action change)
@@ -62,7 +62,7 @@ public sealed partial class ClanEditFragment : ClanFragment
     private void OnDisbandClick() => Context.Ask(AlertsBuilder.CreateDestroyClanAlert(State.Clan!, next: null, () =>
         Submit("Disband error", DisbandClan, onClanDelete, Texts.ClansNotifErrorDisbandClan)));
 
-    /// <summary>Another page, or another device, may have disbanded it already.</summary>
+    /// <summary>Succeeds even if another page or device has already disbanded the clan.</summary>
     private async Task<Reply<Null>> DisbandClan()
     {
         var reply = await Core.DeleteClan();

@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans.Screens.ClanForm;
 
-/// <summary>Sets the score that a clan asks of those who join.</summary>
+/// <summary>Sets the score that players need to join a clan.</summary>
 public sealed class ScoreRequirementEditController : Widget
 {
-    /// <param name="score">Outside the range it is shown as the nearest end, but nothing is told before the first tap.</param>
+    /// <param name="score">If out of range, the nearest limit is shown, but no event is raised until the first tap.</param>
     public ScoreRequirementEditController(ClansContext context, double score)
     {
         var configuration = context.Configuration;

@@ -1,8 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>
-/// The head of a clan's page: emblem, description, six figures, and the buttons that fit the player's standing there.
-/// </summary>
+/// <summary>The header of a clan's page: emblem, description, six figures, and the buttons for the player's role there.</summary>
 public sealed class ClanInfoControllerLandscape : Widget
 {
     private const float ColumnWidth = 200;

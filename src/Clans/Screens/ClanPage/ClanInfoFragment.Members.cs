@@ -6,7 +6,7 @@ namespace Tarrowind.Clans.Screens.ClanPage;
 // Joining and leaving, and what moderators do to members.
 public sealed partial class ClanInfoFragment
 {
-    /// <summary>The button turns its wheel for this long before anything is asked.</summary>
+    /// <summary>The join button shows its spinner for this long before anything else happens.</summary>
     private const float JoinDelaySeconds = 0.6f;
 
     private void OnUserSelected(ClanUser user, Vector2 position)
@@ -21,7 +21,7 @@ public sealed partial class ClanInfoFragment
         }
 
         var menu = new Menu.Builder().AddPlayerMenuItem(user.Id, OpenProfile, withDefaultItem: true);
-        // The record may change while the menu is open.
+        // The member's role may change while the menu is open.
         var seen = user.Role;
         if (State.Role.IsAdministrator() && seen.IsModerator())
             menu.AddDemoteItem(() => Demote(user, seen));
@@ -47,7 +47,7 @@ public sealed partial class ClanInfoFragment
         var reply = await request();
         Context.Failed(operation, reply, IsGone ? default : banner);
 
-        // The page shows how things stand, and with it why it failed. Only without a connection is it worth another try.
+        // After most failures, the reloaded page shows why. A retry is only offered if the state couldn't be reloaded.
         return State.Validated ? Null.Value : reply;
     }, _ => Reload()).Forget();
 
@@ -63,7 +63,7 @@ public sealed partial class ClanInfoFragment
 
     private void OnExitClick() => AskToLeave(next: null, () => Leave(CloseRequest).Forget(), cancelled: null);
 
-    /// <summary>The administrator takes the clan along. An applicant has nothing to lose, and is not asked.</summary>
+    /// <summary>Asks for confirmation, except from applicants. An administrator who leaves disbands the clan.</summary>
     private void AskToLeave(Clan? next, Block accepted, Block? cancelled)
     {
         if (!State.Role.IsClanMember())
@@ -74,17 +74,17 @@ public sealed partial class ClanInfoFragment
                 : AlertsBuilder.CreateLeaveClanAlert(State.Clan!, next, accepted, cancelled));
     }
 
-    /// <summary>Leaves the player's clan, be it this one or another.</summary>
+    /// <summary>Leaves the player's clan, which may be another than the one shown.</summary>
     private async Task Leave(Action left)
     {
         ShowLoader(default);
         var reply = await Core.LeaveClan();
 
-        // They may have been out already.
+        // The player may already have been out of the clan.
         var isOut = !Context.Failed("OnExitFailed", reply) || !State.IsUserInClan;
         if (isOut)
         {
-            // Also when the page has been closed meanwhile: whoever moves must not end up without any clan.
+            // Even if the page has been closed meanwhile: a player who changes clans mustn't end up without one.
             left();
             return;
         }
@@ -111,8 +111,8 @@ public sealed partial class ClanInfoFragment
     }
 
     /// <summary>
-    /// Leaves the player's clan for this one, if this one still takes them: it may have changed while they looked at it. Who has
-    /// agreed to move may not want to leave for a mere request.
+    /// Leaves the player's clan for this one, if they can still join it. If it has become private, they stay where they are: they
+    /// agreed to join, not just to apply.
     /// </summary>
     private async Task ChangeClans()
     {
@@ -137,14 +137,14 @@ public sealed partial class ClanInfoFragment
             Context.Warn(Texts.ClansNotifErrorJoinClan);
     }
 
-    /// <param name="hasLeft">The player has given up a clan for this one.</param>
+    /// <param name="hasLeft">Whether the player has left another clan for this one.</param>
     private async Task Join(bool hasLeft = false)
     {
         var reply = await Core.JoinClan(opened);
 
-        // They may have been in already.
+        // The player may already have been in the clan.
         var isIn = !Context.Failed("OnJoinFailed", reply) || State.IsUserClan(opened);
-        // When the clan takes nobody any more, the page alone shows why: enough for who has lost nothing.
+        // If the clan can't be joined any more, the page shows why. That's enough unless the player has left a clan for it.
         var hasChanged = reply.Code == FailureCodes.ClanChanged;
         if (!isIn && (hasLeft || !hasChanged))
             Context.Warn(Texts.ClansNotifErrorJoinClan);

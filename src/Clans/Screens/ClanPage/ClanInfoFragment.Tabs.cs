@@ -3,7 +3,7 @@ using Tarrowind.Clans.Screens.Perks;
 
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-// The tabs. Those of modules that are switched off are not there.
+// The tabs. Modules that are switched off have none.
 public sealed partial class ClanInfoFragment
 {
     private readonly ToggleGroup switchController = new();
@@ -13,7 +13,7 @@ public sealed partial class ClanInfoFragment
     private readonly JoinRequestsList requestsList;
     private readonly Badge requestsCount = TabBadge();
 
-    /// <summary>Told of the fresh clan after every load.</summary>
+    /// <summary>Raised with the updated clan after each reload of the page.</summary>
     private event Block<Clan>? OnClanReload;
 
     private static Badge TabBadge() => new()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The page of one clan: its head at the left, its tabs at the right.</summary>
+/// <summary>A clan's page: the header on the left, the tabs on the right.</summary>
 public sealed partial class ClanInfoFragment : ClanFragment
 {
     private readonly ClanInfoControllerLandscape header;
@@ -24,7 +24,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
 
     public override ClanFragmentKind Kind => ClanFragmentKind.ClanInfo;
 
-    /// <summary>For the player's own clan the state's record: that is the one which edits and promotions change.</summary>
+    /// <summary>For the player's own clan, the state's record: edits and promotions change that one.</summary>
     private Clan Clan => State.IsUserClan(opened) ? State.Clan! : opened;
 
     private bool HasRequests => State.IsUserClan(opened) && State.Role.IsModerator() && Clan.JoinRequests > 0;
@@ -59,13 +59,13 @@ public sealed partial class ClanInfoFragment : ClanFragment
             UpdateViews();
     }
 
-    /// <summary>Without the loader: the player goes on answering requests meanwhile.</summary>
+    /// <summary>Reloads the clan without the loader, so that the player can keep answering requests to join.</summary>
     private async Task Recount()
     {
         UpdateViews();
         var (clan, number) = (Clan, ++lastRecount);
         var reply = await Core.GetClanAndValidateProfiles(clan, onlyClanMembers: false);
-        // An older count may still have those who were answered since.
+        // An overtaken reply may still list applicants who have been answered since.
         if (!reply.Succeeded || IsGone || number != lastRecount)
             return;
 
@@ -83,7 +83,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
         header.Show(Clan);
         usersController.Users = Clan.Users;
 
-        // The tab stays under the player's eyes after the last answer.
+        // While the tab is open, it stays even after the last request has been answered.
         tabs[InfoType.Requests].Active = HasRequests || tabs[InfoType.Requests].IsOn;
         requestsCount.Count = HasRequests ? Clan.JoinRequests : 0;
     }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The head of a clan's page for layouts with little room. Rolled up it shows the cloth alone.</summary>
+/// <summary>The header of a clan's page for layouts with little space. Rolled up, it shows only the cloth.</summary>
 public sealed class ClanInfoRollable : RollableItem
 {
     private const float ClothHeight = 128;
@@ -21,10 +21,10 @@ public sealed class ClanInfoRollable : RollableItem
         header.Height += 46;
     }
 
-    /// <summary>Hidden with every <see cref="Show"/>: a layout that offers the switch shows it afterwards.</summary>
+    /// <summary>Hidden by every <see cref="Show"/>; a layout that offers the switch must show it again.</summary>
     public Widget PushNotificationContainer { get; }
 
-    /// <summary>The player knows their own clan, so that one is rolled up.</summary>
+    /// <summary>Shows a clan. The player's own starts rolled up, as they know it.</summary>
     public void Show(Clan clan)
     {
         header.Show(state.IsUserClan(clan) ? state.Clan! : clan);

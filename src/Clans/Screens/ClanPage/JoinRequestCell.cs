@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>An applicant, with the buttons to accept and to decline them. Once answered it stays, and shows the answer.</summary>
+/// <summary>An applicant, with buttons to accept or decline them. Afterwards, it stays and shows the result.</summary>
 public sealed class JoinRequestCell : Row
 {
-    /// <summary>With the tick that follows, the result comes a second after the answer.</summary>
+    /// <summary>Pause before the button's tick, so that the result appears a second after the answer.</summary>
     private const float TickDelaySeconds = 0.28f;
 
     private const float FadeSeconds = 0.4f;
@@ -80,7 +80,7 @@ public sealed class JoinRequestCell : Row
         else if (!IsGone)
         {
             var isAsMeant = reply.Value == isAccepted;
-            // Another leader was faster, or the applicant has withdrawn.
+            // Another moderator was faster, or the applicant has withdrawn.
             if (!isAsMeant)
                 context.Warn(Texts.ClansNotifErrorRoleChanged);
             Phrase result = reply.Value ? Texts.ClansReqAccepted : isAsMeant ? Texts.ClansReqDeclined : default;

@@ -1,11 +1,11 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>All who wait to be accepted into the player's clan.</summary>
+/// <summary>The applicants to the player's clan.</summary>
 public sealed class JoinRequestsList : Widget
 {
     private readonly ClansContext context;
 
-    /// <summary>Those who are listed without an answer.</summary>
+    /// <summary>Ids of the listed applicants who haven't been answered yet.</summary>
     private readonly HashSet<string> waiting = [];
     private int listed;
 
@@ -26,10 +26,10 @@ public sealed class JoinRequestsList : Widget
         ];
     }
 
-    /// <summary>The player has accepted or declined an applicant.</summary>
+    /// <summary>Raised when the player has accepted or declined an applicant.</summary>
     public event Action? Changed;
 
-    /// <summary>Applicants whose profile cannot be had are listed all the same, under a temporary name.</summary>
+    /// <summary>Succeeds even if profiles can't be loaded: those applicants are listed under a temporary name.</summary>
     public async Task<Reply<ClanUser[]>> LoadPlayers()
     {
         var reply = await context.Core.GetIncomingPlayers();
@@ -46,7 +46,7 @@ public sealed class JoinRequestsList : Widget
         Add(users);
     }
 
-    /// <summary>Lists those who have come since. The answered ones stay.</summary>
+    /// <summary>Adds the applicants who aren't listed yet. Answered ones stay.</summary>
     public void Add(IEnumerable<ClanUser> applicants)
     {
         foreach (var user in applicants.Where(user => waiting.Add(user.Id)))
@@ -62,7 +62,7 @@ public sealed class JoinRequestsList : Widget
     }
 }
 
-/// <summary>The applicants on a page of their own.</summary>
+/// <summary>The list of applicants as a separate page.</summary>
 public sealed class ClanJoinRequestsFragment(ClansContext context) : ClanFragment(context, Texts.ClansClanTabRequests)
 {
     public override ClanFragmentKind Kind => ClanFragmentKind.ClanJoinRequests;

@@ -1,13 +1,13 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The members of a clan: by role, and within a role the best first.</summary>
+/// <summary>The members of a clan, sorted by role and then by score.</summary>
 public sealed class UsersListController : Widget
 {
     private readonly IState state;
     private readonly RankingList ranking;
     private List<ClanUser> users = [];
 
-    /// <param name="selected">Gets the member, and where on the screen their row was tapped.</param>
+    /// <param name="selected">Receives the member, and the screen position where their row was tapped.</param>
     public UsersListController(ClansContext context, Action<ClanUser, Vector2> selected)
     {
         state = context.State;
@@ -17,7 +17,7 @@ public sealed class UsersListController : Widget
         ranking = Add(new RankingList(cells, UserCellController.RowHeight, context.Core.ProfileIcons) { Anchor = Anchor.Fill });
     }
 
-    /// <summary>Applicants are left out.</summary>
+    /// <summary>Leaves out applicants.</summary>
     public IReadOnlyList<ClanUser> Users
     {
         get => users;
@@ -64,7 +64,7 @@ public sealed class UserCellController : CardButton
         this.context = context;
         playerName = new PlayerName(context, Theme.Name with { Size = 12.5f });
 
-        // A child would be painted over the letters, so the line has a place of its own behind the name.
+        // Added behind the label: as the label's child, the line would be drawn over the letters.
         playerName.Add(underline).SiblingIndex = 0;
         card = Add(new Row
         {
@@ -96,7 +96,7 @@ public sealed class UserCellController : CardButton
             ],
         });
 
-        // A click by key has no point of its own.
+        // A click by keyboard has no position.
         Clicked += () => selected(User!, State == ControlState.Selected ? ToScreen(Size / 2) : pressedAt);
     }
 
@@ -108,7 +108,7 @@ public sealed class UserCellController : CardButton
         var (profile, now) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now);
         var isPlayer = context.State.IsCurrentUser(user);
 
-        // The server hears of the player's own presence only now and then.
+        // The server's record of when the player was last online may be out of date.
         var away = isPlayer ? 0 : now - user.OnlineDate;
         card.Background = isPlayer ? Sprites.Kit.CardSelected : Sprites.Kit.Card;
         placeText.Text = $"{place}";

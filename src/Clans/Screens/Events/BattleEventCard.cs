@@ -4,7 +4,7 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>Follows the battle with the clock, and has it loaded again whenever it enters another stage.</summary>
+/// <summary>Follows the stages of the battle by the clock, and reloads its data at each new one.</summary>
 public abstract class BattleEventCard : EventCard
 {
     /// <summary>In ticks, which are a second apart.</summary>
@@ -25,14 +25,14 @@ public abstract class BattleEventCard : EventCard
         Undefined = 0,
         CountDown = 1,
 
-        /// <summary>The time has come, and the clan is in no battle so far.</summary>
+        /// <summary>The starting time has passed, but the clan isn't in a battle yet.</summary>
         WaitBattle = 2,
         InBattle = 3,
 
-        /// <summary>The final standings are not known yet.</summary>
+        /// <summary>The battle is over, but the final standings aren't known yet.</summary>
         EndingBattle = 4,
 
-        /// <summary>A reward waits.</summary>
+        /// <summary>The battle is over, and there is a reward to take.</summary>
         EndBattle = 5,
         Close = 6,
     }
@@ -67,13 +67,13 @@ public abstract class BattleEventCard : EventCard
             Synchronize(force: true);
     }
 
-    /// <summary>What is known of the battle is as old as the last look at the landing.</summary>
+    /// <summary>Reloads the battle: its data may date from the player's last visit to the landing page.</summary>
     protected override void OnFirstFrame() => Synchronize(force: true);
 
-    /// <summary>Once a second, and whenever the battle has been loaded.</summary>
+    /// <summary>Called every second, and whenever the landing page updates its card.</summary>
     protected abstract void UpdateView();
 
-    /// <summary>In any order; the position counts from 1.</summary>
+    /// <summary>Called for each clan in the battle, in any order. Positions count from 1.</summary>
     protected abstract void OnClanLoaded(int position, Clan clan, BattleClanData data);
 
     private void OnTick()

@@ -3,7 +3,7 @@ using Tarrowind.Clans.Screens.Tops;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>The battle's rating of clans and of players, its countdown and, after the end, its rewards.</summary>
+/// <summary>The battle's rankings of clans and players, its countdown and, once it is over, its rewards.</summary>
 public sealed partial class BattleEventFragment : ClanFragment
 {
     private readonly BattleEvent battleEvent;
@@ -46,7 +46,7 @@ public sealed partial class BattleEventFragment : ClanFragment
         return battleEvent.IsSynchronizeSuccess ? Null.Value : Failure.Unknown;
     }
 
-    /// <summary>The card under the page has the battle loaded too: every half minute, and when it ends.</summary>
+    /// <summary>Also called when the card on the landing page has reloaded the battle, about every two minutes.</summary>
     private void OnEventSynchronized()
     {
         if (IsGone)
@@ -62,7 +62,7 @@ public sealed partial class BattleEventFragment : ClanFragment
 
     private void LoadingRatingData()
     {
-        // Until a clan is loaded its row shows what is known of it from before.
+        // Until a clan has been loaded, its row shows the cached record.
         clans =
             [.. (battleEvent.Battle?.ClansData ?? []).Select((data, i) => RowOf(i + 1, State.ClanCache.GetClan(data.id), data))];
         Fill(clansList, clans);
@@ -113,15 +113,15 @@ public sealed partial class BattleEventFragment : ClanFragment
     }
 
     /// <summary>
-    /// A game without prizes has no button for them. Seeing the result settles the battle there: it counts for the badges, and
-    /// the card leaves the landing.
+    /// Games without prizes have no button for them. There, seeing the result settles the battle: it then counts for badges,
+    /// and its card leaves the landing page.
     /// </summary>
     private void TakeEmptyRewards()
     {
         if (Context.Configuration.HasBattlePrizes || !HasRewardToTake || isSettled)
             return;
 
-        // Once only: a claim that fails is reported as a synchronisation, which leads here again.
+        // Only once: even a failed claim raises OnSynchronizeFinished, which leads here again.
         isSettled = true;
         battleEvent.TakeTopReward().Forget();
         battleEvent.TakeBattleReward();

@@ -2,10 +2,10 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>The standings name clans only by their ids.</summary>
+/// <summary>Loads the clans in a battle, as its standings contain only their ids.</summary>
 internal static class BattleRating
 {
-    /// <summary>Loads each clan by itself. An answer is dropped when the owner has gone or the standings are newer.</summary>
+    /// <summary>Loads each clan separately. Ignores an answer if the owner is gone or there are newer standings.</summary>
     public static void LoadClans(
         Behaviour owner, ClansContext context, BattleEvent battleEvent, Action<int, Clan, BattleClanData> loaded)
     {

@@ -2,9 +2,7 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>
-/// The battle on the landing: a countdown or a few words, and the place of the player's clan. It opens the rating.
-/// </summary>
+/// <summary>The clan battle on the landing page: countdown or status, and the clan's rank. A tap opens the ranking.</summary>
 public sealed class ClanBattleCard : BattleEventCard
 {
     private static readonly TextStyle cream = new(9) { Color = Theme.Cream };
@@ -54,7 +52,7 @@ public sealed class ClanBattleCard : BattleEventCard
             ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
         button.Active = BattleEvent.Battle != null;
-        // Shortly before a battle it would be that of the last one, unless that began late and still runs.
+        // Shortly before a battle, this would be the rank in the last one, unless that started late and is still running.
         place.Active = BattleState == CardState.InBattle || button.Active && !BattleEvent.IsNextBattleNear;
     }
 
@@ -70,10 +68,10 @@ public sealed class ClanBattleCard : BattleEventCard
 
 internal static class BattleWords
 {
-    /// <summary>The server draws up the battles when their time has come. This long it is given to tell of ours.</summary>
+    /// <summary>Battles are drawn up only when they start. A clan without one after this time isn't taking part.</summary>
     private const int DrawSeconds = 10;
 
-    /// <summary>How the battle stands, and the Unix time that the words count down to, if any.</summary>
+    /// <summary>The battle's status, and the Unix time that it counts down to, if any.</summary>
     public static (Phrase Words, long? Until) Of(BattleEvent battleEvent, ClansContext context)
     {
         var (now, next) = (context.Core.Now, battleEvent.NextBattleTime);

@@ -3,9 +3,7 @@ using Tarrowind.Clans.Events;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>
-/// The place of the one event that wants the player's attention. It follows the events also while it is hidden.
-/// </summary>
+/// <summary>Shows the one event that wants the player's attention. It keeps up with events even while hidden.</summary>
 public sealed class EventCardsContainer : Widget
 {
     private readonly ClansContext context;
@@ -13,7 +11,7 @@ public sealed class EventCardsContainer : Widget
     private EventCard? card;
     private bool isErrorsBlocked, showsError;
 
-    /// <param name="errorController">That of the panel, which shows the failures of the card.</param>
+    /// <param name="errorController">The panel's error view, in which the card's failures are shown.</param>
     public EventCardsContainer(ClansContext context, ErrorController errorController)
     {
         this.context = context;
@@ -26,13 +24,13 @@ public sealed class EventCardsContainer : Widget
         Own(Disposable.Create(() => events.OnEventStateChanged -= OnEventStateChanged));
     }
 
-    /// <summary>A card has come or gone.</summary>
+    /// <summary>Raised when a card has been added or removed.</summary>
     public event Action? CardChanged;
 
     public bool HasCard => card != null;
 
     /// <summary>
-    /// For the panel to call when it shows itself: a countdown begins with time alone, which no event tells of.
+    /// Updates the card. The panel calls this whenever it updates, as no event reports that a countdown has begun.
     /// </summary>
     public void Refresh()
     {
@@ -63,7 +61,7 @@ public sealed class EventCardsContainer : Widget
         CardChanged?.Invoke();
     }
 
-    /// <summary>While the panel needs its error view for itself.</summary>
+    /// <summary>Ignores the card's errors while the panel needs its error view itself.</summary>
     public void BlockErrors() => (isErrorsBlocked, showsError) = (true, false);
 
     public void UnblockErrors()
@@ -75,7 +73,7 @@ public sealed class EventCardsContainer : Widget
         card?.ExternalCheck();
     }
 
-    /// <summary>What the card complained of is over: a page above the panel may have had more luck.</summary>
+    /// <summary>Hides the card's error, if shown. It may be outdated because a page has loaded the battle meanwhile.</summary>
     internal void HideError()
     {
         if (showsError)
@@ -99,18 +97,18 @@ public sealed class EventCardsContainer : Widget
     }
 }
 
-/// <summary>Stands for an event on the landing.</summary>
+/// <summary>An event's card on the landing page.</summary>
 public abstract class EventCard(ClansContext context, EventCardsContainer cardsContainer) : Clickable
 {
-    /// <summary>Gives the callback that retries.</summary>
+    /// <summary>Raised when something has failed. Passes the callback that retries it.</summary>
     public event Block<Block>? OnError;
 
     protected ClansContext Context => context;
 
-    /// <summary>Errors can be shown again: one that was held back is to be told now.</summary>
+    /// <summary>Called when errors can be shown again. If the last load has failed, repeats it.</summary>
     public abstract void ExternalCheck();
 
-    /// <returns>Whether this card can show it.</returns>
+    /// <returns>Whether this card can show the event.</returns>
     public abstract bool UpdateCardWithEvent(ClanEvent? clanEvent);
 
     protected void DestroyCard()

@@ -20,7 +20,7 @@ public sealed class InviteCellController : Row
     }
 }
 
-/// <summary>The reward for one friend, with the button that takes it or the word that it is taken.</summary>
+/// <summary>The reward for one invited friend, with a button to take it or a note that it has been taken.</summary>
 public sealed class RewardController : Row
 {
     private const float FadeSeconds = 0.2f;
@@ -78,11 +78,11 @@ public sealed class RewardController : Row
     public void RewardNotTaken() => button.EndBusy(succeeded: false);
 }
 
-/// <summary>A click on the link that has not led to an installation so far.</summary>
+/// <summary>A click on the player's link that hasn't led to an installation yet.</summary>
 public sealed class UncollectedInviteController : Row
 {
     /// <param name="timestamp">Unix time.</param>
-    /// <param name="zone">The player's own.</param>
+    /// <param name="zone">The player's time zone.</param>
     public UncollectedInviteController(long timestamp, TimeZoneInfo zone)
     {
         Background = Sprites.Kit.CardDisabled;

@@ -2,7 +2,7 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Clans.Screens.Invites;
 
-/// <summary>Two ways to invite friends, the clan's tag and the player's link, and what the link has earned.</summary>
+/// <summary>Two ways to invite friends, the clan's tag and the player's link, and the rewards that the link has earned.</summary>
 public sealed class InvitesFragment : ClanFragment
 {
     private static readonly TextStyle cream = new(10.5f) { Color = Theme.Cream };
@@ -103,7 +103,7 @@ public sealed class InvitesFragment : ClanFragment
 
     private void UpdateView(RewardInformation information)
     {
-        // The server inside the game: nobody else can reach it.
+        // The link leads to the server inside this game, which nobody else can reach.
         var isAlone = Uri.TryCreate(referrals.ConnectionLink, UriKind.Absolute, out var link) && link.IsLoopback;
         linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
         if (isAlone)

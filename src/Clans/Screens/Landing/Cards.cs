@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>The count on a card that asks for attention.</summary>
+/// <summary>The number on a card, for how many things want the player's attention.</summary>
 public sealed class CardActivityMark : Widget
 {
     private readonly Badge mark = new();
@@ -27,7 +27,7 @@ public sealed class CardActivityMark : Widget
     }
 }
 
-/// <summary>A card of the landing's strip: a picture, two short lines and a mark.</summary>
+/// <summary>A card in the landing page's strip: a picture, two short lines and a mark.</summary>
 public abstract class BaseCard : FaceButton
 {
     private static readonly TextStyle letters = new(9, Weight.Black) { Color = Theme.Ink, LineSpacing = 1.1f };
@@ -45,13 +45,13 @@ public abstract class BaseCard : FaceButton
 
     protected Picture Icon { get; }
 
-    /// <summary>Brings its mark up to date.</summary>
+    /// <summary>Updates the card's mark.</summary>
     public virtual void CheckForUpdates() { }
 
     protected abstract void OnClick();
 }
 
-/// <summary>Counts the rewards for invited friends that wait to be taken.</summary>
+/// <summary>Counts the uncollected rewards for invited friends.</summary>
 public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.Gift, Texts.ClansCardFriends)
 {
     public override void CheckForUpdates() => CountRewards().Forget();
@@ -68,7 +68,7 @@ public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.G
     }
 }
 
-/// <summary>Marked for as long as the player has no clan.</summary>
+/// <summary>Marked while the player has no clan.</summary>
 public sealed class ClansCard(ClansContext context) : BaseCard(Sprites.Icons.Search, Texts.ClansCardClans)
 {
     public override void CheckForUpdates() => Mark.EventsCount = context.State.Clan == null ? 1 : 0;
@@ -94,7 +94,7 @@ public sealed class AppStoreCard : BaseCard
     protected override void OnClick() => Stage.Platform.OpenStore(context.Defaults.DevStoreId);
 }
 
-/// <summary>Another game of the maker's, marked until the player has opened its page.</summary>
+/// <summary>Another game by the same studio, marked until the player has opened its page.</summary>
 public sealed class GameCard : BaseCard
 {
     private const float FadeSeconds = 0.2f;
@@ -110,7 +110,7 @@ public sealed class GameCard : BaseCard
         Content.Add(loader);
     }
 
-    /// <summary>A present stands in for an icon that cannot be loaded.</summary>
+    /// <summary>Loads the game's icon. If that fails, the card shows a gift.</summary>
     protected override void OnCreated() => ShowIcon().Forget();
 
     protected override void OnClick()
@@ -131,7 +131,7 @@ public sealed class GameCard : BaseCard
     }
 }
 
-/// <summary>For a service that this build does not have. It is hidden unless the configuration asks for it.</summary>
+/// <summary>A card for a service that this build doesn't have. Hidden unless the configuration enables it.</summary>
 public abstract class UnsupportedCard : BaseCard
 {
     protected UnsupportedCard(SpriteId icon, Phrase title, bool isShown = false) : base(icon, title) => Active = isShown;

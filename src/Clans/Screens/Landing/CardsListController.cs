@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>The strip of cards. Where a marked card is out of sight, an arrow on that side leads to it.</summary>
+/// <summary>The strip of cards. If a marked card is out of sight, an arrow on that side scrolls to it.</summary>
 public sealed class CardsListController : Widget
 {
     private const float Spacing = 4;
@@ -13,7 +13,7 @@ public sealed class CardsListController : Widget
     public CardsListController(ClansContext context)
     {
         this.context = context;
-        // The marks stand out at the upper right corners of the cards.
+        // Leaves room for the marks, which stick out at the cards' upper right corners.
         cards = new Row { Spacing = Spacing, Padding = new Insets(0, 7, 4, 1) };
         Children =
         [
@@ -34,7 +34,7 @@ public sealed class CardsListController : Widget
 
     public RoundButton MoveNextButton { get; }
 
-    /// <summary>They go to the end of the strip.</summary>
+    /// <summary>Adds cards at the end of the strip.</summary>
     public void OnCardAdded(IEnumerable<BaseCard> added)
     {
         foreach (var card in added)
@@ -55,7 +55,7 @@ public sealed class CardsListController : Widget
         Position = new Vector2(side == Anchor.Right ? 7 : -7, 8), Active = false,
     };
 
-    /// <summary>The last of the list comes first.</summary>
+    /// <summary>Adds the cards of the studio's other games, in reverse order.</summary>
     private async Task SetupGameCards()
     {
         if (context.OtherGames is { } games && (await games.Load()).Value is { } loaded && !IsGone)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>The player's clan with its place, members and score. It opens the clan's page or, without a clan, the tops.</summary>
+/// <summary>The player's clan: rank, members and score. A tap opens its page or, without a clan, the rankings.</summary>
 public sealed class ClanInfoPlate : Clickable
 {
     private const float PillHeight = 20;
@@ -47,7 +47,7 @@ public sealed class ClanInfoPlate : Clickable
         IsLow = false;
     }
 
-    /// <summary>Leaves room for the card of an event under it.</summary>
+    /// <summary>Whether the plate is less tall, to leave room for an event card below it.</summary>
     public bool IsLow
     {
         get;
@@ -66,7 +66,7 @@ public sealed class ClanInfoPlate : Clickable
 
     private Clan? OwnClan => context.State.Role.IsClanMember() ? context.State.Clan : null;
 
-    /// <summary>How many places the clan has risen; negative for a fall, and 0 while either place is unknown.</summary>
+    /// <summary>How many ranks the clan has risen; negative if it has fallen, and 0 while either rank is unknown.</summary>
     public static long RiseOf(Clan clan) => clan.WorldPlace == 0 || clan.OldPlace == 0 ? 0 : clan.OldPlace - clan.WorldPlace;
 
     public void Validate()
@@ -91,7 +91,7 @@ public sealed class ClanInfoPlate : Clickable
         (placeDeltaText.Text, placeDeltaText.Color) = ($"{Math.Abs(rise)}", rise > 0 ? risen : fallen);
         scoreText.Text = Wording.Plain(clan.Score);
 
-        // Counted here, as the clan's own number follows a removal only with the next load.
+        // Counts the members, as clan.Amount stays the same after a removal until the next load.
         membersText.Text = $"{clan.Users.Count(static user => user.Role.IsClanMember())}";
     }
 
@@ -106,7 +106,7 @@ public sealed class ClanInfoPlate : Clickable
         Children = [new Picture(icon) { Width = 16 }, .. parts],
     };
 
-    /// <summary>The score of a clan that the player has just joined comes a moment after the rest.</summary>
+    /// <summary>Listens for the clan's updates: when the player has just joined, its score arrives a moment later.</summary>
     private void Follow(Clan? clan)
     {
         followed?.OnUpdated -= Validate;
@@ -160,12 +160,12 @@ public sealed class JoinRequestsGlareController : Widget, IUpdate
     }
 }
 
-/// <summary>Pushes its widget aside by a part of its width, and brings it back.</summary>
+/// <summary>Shifts its widget to the right by a fraction of its width, and back.</summary>
 public sealed class ClanPlateDataFoldController : Component
 {
     private Vector2 startPos;
 
-    /// <param name="origin">From 0, in its place, to 1, beside it.</param>
+    /// <param name="origin">From 0, in place, to 1, shifted by the whole width.</param>
     public void MoveToOrigin(float origin)
     {
         Object.KillTweens();

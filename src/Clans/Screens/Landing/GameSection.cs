@@ -1,12 +1,12 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>Something of the game's own on the landing. It takes the place of the cards until it hides itself.</summary>
+/// <summary>A game's own section of the landing page. Replaces the strip of cards until <see cref="OnHide"/>.</summary>
 public abstract class GameSection : Widget
 {
     public abstract event Block? OnHide;
 
     public abstract void SetData(LandingClanPanel panel);
 
-    /// <summary>Whenever the landing shows its state anew.</summary>
+    /// <summary>Called whenever the landing page updates what it shows.</summary>
     public abstract void UpdateInfo();
 }

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>The maker's other games, as the settings show them.</summary>
+/// <summary>The studio's other games, shown as in the settings.</summary>
 public sealed class GamesFragment : ClanFragment
 {
     public GamesFragment(ClansContext context) : base(context, Texts.ClansLandGames)

@@ -1,16 +1,16 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>While an on-screen keyboard is up, a button that puts it away stands in place of the close button.</summary>
+/// <summary>While the on-screen keyboard is open, replaces the close button with one that closes the keyboard.</summary>
 public sealed class FixedCloseKeyboardButton(Func<bool> isKeyboardVisible, Widget closeButton, Widget closeKeyboardButton)
     : Component, IUpdate
 {
     public void Update() => closeButton.Active = !(closeKeyboardButton.Active = isKeyboardVisible());
 }
 
-/// <summary>A button that puts an on-screen keyboard away. It stays in its place when the keyboard lifts its parent.</summary>
+/// <summary>A button that closes the on-screen keyboard. It stays in place when the keyboard pushes its parent up.</summary>
 public sealed class FloatingCloseKeyboardButton : Widget
 {
-    /// <summary>Until the parent has arrived.</summary>
+    /// <summary>Seconds before the button appears, while the parent is still moving up.</summary>
     private const float AppearTime = 0.2f;
 
     private readonly RoundButton button;

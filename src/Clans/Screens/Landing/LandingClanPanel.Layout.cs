@@ -38,7 +38,7 @@ public sealed partial class LandingClanPanel
             feed = new LandingFeedController(Context, Loader, CheckStateForValidity).FromTop(230, 48, 403, 301),
         ]);
 
-        // Astride the frame, and so over the loader and the error: support can be reached when nothing else can.
+        // Above the loader and the error, so that the player can reach support when nothing else works.
         Frame.Add(new Row
         {
             Spacing = 4, Align = Align.Right,

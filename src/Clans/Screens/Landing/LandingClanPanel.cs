@@ -1,30 +1,30 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>
-/// Where the window opens for a registered player. It asks the server where they stand, and shows their clan's chat or the ways
-/// into a clan.
+/// The landing page, which registered players see first. Loads the player's state, and shows their clan's chat or the ways into
+/// a clan.
 /// </summary>
 public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 {
-    /// <summary>The player sees the landing for a moment before the recommended clans come over it.</summary>
+    /// <summary>Seconds for which newcomers see the landing page before the recommended clans cover it.</summary>
     private const float IntroductionDelay = 0.4f;
 
     private int lastValidation;
     private bool hasClanChanged;
 
-    /// <summary>Asks the server again if something has shown that the state is out of date.</summary>
+    /// <summary>Reloads the player's state if it isn't up to date.</summary>
     public void CheckStateForValidity()
     {
         if (!State.Validated)
             RevalidateClan(showLoader: true).Forget();
     }
 
-    /// <summary>A failure ends in the error, whose retry asks again. Of several calls only the latest counts.</summary>
+    /// <summary>Reloads the player's state. A failure shows an error with a retry. Only the latest call counts.</summary>
     public async Task RevalidateClan(bool showLoader)
     {
         var number = ++lastValidation;
         Error.Hide();
-        // This answer decides about the error, not that of an event.
+        // Until this load succeeds, an event card mustn't show errors of its own.
         eventCards.BlockErrors();
         if (showLoader)
             Loader.Show(this);
@@ -54,15 +54,15 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
             return;
         }
 
-        // Where the request was answered meanwhile, the landing soon shows it, and with it why this failed.
+        // If a moderator has just answered the request, there's no need to warn: the landing page will show that.
         if (State is { IsUserInClan: true, Role: ClanRole.None })
             Context.Warn(Texts.ClansNotifErrorClanExitFailed);
     }
 
-    /// <summary>The one place that decides between the chat and the ways into a clan.</summary>
+    /// <summary>Updates the page. Only this method switches between the chat and the ways into a clan.</summary>
     public void ShowClanActualState()
     {
-        // Until the server has answered, the state says "in a clan" of everybody.
+        // Until the server has answered, the state says "in a clan" for everybody.
         if (!State.Initialized || IsGone)
             return;
         hasClanChanged = false;
@@ -89,7 +89,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     public override void Refresh() => ShowClanActualState();
 
     /// <summary>
-    /// Follows what others do, and what they have asked for: a join whose page was closed early, or the first load.
+    /// Keeps up with the chat and with changes of the player's clan, such as a join whose page was closed early.
     /// </summary>
     void IUpdate.Update()
     {
@@ -125,7 +125,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         State.OnUserPerformImportantAction -= ShowPlayerAndClan;
     }
 
-    /// <summary>The core tells it in the middle of a change, when the rest of the state is not ready to be shown.</summary>
+    /// <summary>Leaves the update to a later frame: the core reports the change before the rest of the state is ready.</summary>
     private void NoteClanChange(Clan? clan) => hasClanChanged = true;
 
     private void ShowPlayerAndClan()
@@ -143,7 +143,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
             return;
         Body.Later(IntroductionDelay, () =>
         {
-            // Not over what the player has chosen to do in the meantime.
+            // Not if the player has opened something else in the meantime.
             if (State.ClansIntroduced || !IsInFront)
                 return;
             Core.IntroduceClans();

@@ -3,8 +3,8 @@ using Tarrowind.Clans.Chat;
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>
-/// Stands in place of the chat for a player who is no member: it invites a newcomer, tells how the last membership ended, or
-/// shows the request that is waiting.
+/// Replaces the chat for players who aren't clan members: invites newcomers, says how the last membership ended, or shows the
+/// pending request to join.
 /// </summary>
 public sealed class NoClanController : LandingBaseController
 {
@@ -91,7 +91,7 @@ public sealed class NoClanController : LandingBaseController
         clanPanel.CanScroll = status.InClan();
         if (!clanPanel.CanScroll)
         {
-            // It may still hang where the last pull has left it.
+            // It may still be where the last pull left it.
             clanPanel.Stop();
             clanPanel.Offset = Vector2.Zero;
         }

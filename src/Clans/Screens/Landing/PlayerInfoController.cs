@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>The player's own card, with the ways to their profile, their badges and the profile's form.</summary>
+/// <summary>The player's own card, with buttons that open their profile, their badges and the profile form.</summary>
 public sealed class PlayerInfoController : Row
 {
     private const float BadgeSize = 28;
@@ -52,7 +52,7 @@ public sealed class PlayerInfoController : Row
     {
         var profile = context.State.ProfileCache.LocalPlayer;
         (nickname.Text, profileIcon.Icon) = (PlayerName.Of(profile), profile.Icon);
-        // Smaller letters for a longer name, as far as they can be read. Only then it ends in dots.
+        // Longer names get smaller letters, down to a readable size, before they are truncated.
         nickname.Style = Theme.Name with { Size = Math.Clamp(125 / Math.Max(1, profile.Nickname.Length), 9, 14) };
         badge.Show(profile);
         badgePlaceholder.Active = !badge.Active && context.State.PlayerBadgesStorage != null;
@@ -63,7 +63,7 @@ public sealed class PlayerInfoController : Row
     protected override void OnDestroyed() => context.State.PlayerBadgesStorage?.OnBadgesUpdate -= UpdateView;
 }
 
-/// <summary>The mark on the way to the profile: a person and a turning gear take turns.</summary>
+/// <summary>The mark on the portrait that opens the profile. It alternates between a person and a turning gear.</summary>
 public sealed class ProfileIconView : Widget, IUpdate
 {
     private const float PauseTime = 2, GearTime = 0.4f, SwitchTime = 0.2f;
@@ -73,7 +73,7 @@ public sealed class ProfileIconView : Widget, IUpdate
 
     public ProfileIconView() => Children = [icon, gear];
 
-    /// <summary>A round begins with the gear.</summary>
+    /// <summary>Each cycle starts with the gear.</summary>
     public void Update()
     {
         time = (time + Stage.Clock.RealDelta) % (2 * PauseTime);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>Asks a player who opens the clans for the first time how others shall see them.</summary>
+/// <summary>Asks players who open the clans for the first time for a nickname, a portrait and a country.</summary>
 public sealed class PlayerRegisterClanPanel : ClanPanel
 {
     private static readonly SpriteId[] crowd =

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Adapters.Perks;
 
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>One perk of a clan, with its level and what that brings.</summary>
+/// <summary>A clan's perk, with its level and the bonus that this gives.</summary>
 public class PerkBaseController : Clickable
 {
     private readonly IGameAdapter game;

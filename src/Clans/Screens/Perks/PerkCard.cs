@@ -2,16 +2,16 @@ namespace Tarrowind.Clans.Screens.Perks;
 
 public enum PerkState
 {
-    /// <summary>It works, and shows what it brings.</summary>
+    /// <summary>The perk is active, and the card shows its bonus.</summary>
     Learnt,
 
-    /// <summary>The next level can be bought: it shows the button, and what that would bring.</summary>
+    /// <summary>The next level can be bought: the card shows the button and the next bonus.</summary>
     OnOffer,
 
     Locked,
 }
 
-/// <summary>Something that a clan has learnt, could learn now, or will learn one day.</summary>
+/// <summary>A card for a perk that a clan has, can upgrade now, or can't use yet.</summary>
 public sealed class PerkCard : Column
 {
     private static readonly Color faded = Color.Hex(0x7B7166);
@@ -26,7 +26,7 @@ public sealed class PerkCard : Column
     private readonly Picture arrow = new(Sprites.Icons.ArrowRight) { Width = 10 };
     private readonly PriceButton? upgrade;
 
-    /// <param name="upgrade">Buys the next level; null where the card only tells.</param>
+    /// <param name="upgrade">Buys the next level; null if the card is only for information.</param>
     public PerkCard(Widget picture, PriceButton? upgrade)
     {
         Padding = new Insets(6, 8, 6, 8);
@@ -50,7 +50,7 @@ public sealed class PerkCard : Column
         set => gain.Text = value;
     }
 
-    /// <summary>Seen only while it is on offer.</summary>
+    /// <summary>The next level's bonus, shown only while that level is on offer.</summary>
     public Phrase NextGain
     {
         get => nextGain.Text;

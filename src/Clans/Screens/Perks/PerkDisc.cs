@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>The picture of a perk on its round ground.</summary>
+/// <summary>The picture of a perk on a round background.</summary>
 public sealed class PerkDisc : Widget
 {
     private readonly Picture ground = new(Sprites.Kit.Perk) { Anchor = Anchor.Fill }, picture, padlock;

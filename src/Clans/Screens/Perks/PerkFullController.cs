@@ -3,7 +3,7 @@ using R3;
 
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>A perk of the player's clan, with the button that raises it for those who may.</summary>
+/// <summary>A perk of the player's clan, with an upgrade button for moderators.</summary>
 public sealed class PerkFullController : PerkBaseController
 {
     private readonly ClansContext context;
@@ -26,7 +26,7 @@ public sealed class PerkFullController : PerkBaseController
         upgradeButton.Clicked += () => storage.LevelUpPerk(PerkData.Id).Forget();
         Add(sparkles);
 
-        // All buttons wait for any upgrade: it changes what the clan can afford.
+        // Every upgrade makes all buttons wait, as it changes what the clan can afford.
         storage.OnTryLevelUpPerk += ShowLoader;
         storage.OnLevelUpPerk += PerkLevelUp;
         Own(Disposable.Create(() =>
@@ -54,7 +54,7 @@ public sealed class PerkFullController : PerkBaseController
     private void PerkLevelUp(bool levelUp)
     {
         var isRaised = storage.State.PerkOf(PerkData.Id).level > levelBefore;
-        // The mark also keeps a double click from buying two levels.
+        // The tick or cross also blocks the button, so that a double click can't buy two levels.
         if (upgradeButton.IsRunning && (isRaised || !levelUp))
             upgradeButton.EndBusy(levelUp);
         else

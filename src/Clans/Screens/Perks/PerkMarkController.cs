@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>The points that the clan can spend, and how far its spheres are towards the next one.</summary>
+/// <summary>The points that the clan can spend on perks, and the spheres gathered for the next point.</summary>
 public sealed class PerkMarkController : Row
 {
     private static readonly TextStyle note = Theme.Note with { Size = 10 };

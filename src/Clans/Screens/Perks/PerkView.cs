@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Adapters.Perks;
 
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>The picture of a perk, with its level on the lower edge.</summary>
+/// <summary>The picture of a perk, with its level at the bottom.</summary>
 public sealed class PerkView : Widget
 {
     private const float LevelOverhang = 7;
@@ -13,8 +13,8 @@ public sealed class PerkView : Widget
     private readonly Pill levelPlate;
     private PerkIconView? iconView;
 
-    /// <param name="context">Knows the pictures and the game.</param>
-    /// <param name="size">That of the picture; the view is a little higher.</param>
+    /// <param name="context">Provides the pictures and the game.</param>
+    /// <param name="size">Size of the picture; the view is a little taller.</param>
     public PerkView(ClansContext context, float size)
     {
         this.context = context;
@@ -42,14 +42,14 @@ public sealed class PerkView : Widget
     }
 }
 
-/// <summary>The picture of a perk. A game that wants its own makes one in <see cref="PerkData.IconTemplate"/>.</summary>
+/// <summary>The picture of a perk. Games can supply their own in <see cref="PerkData.IconTemplate"/>.</summary>
 public abstract class PerkIconView : Widget
 {
     public GamePerk GamePerk { get; private set; } = null!;
 
     public PerkData PerkData { get; private set; } = null!;
 
-    /// <summary>What the configuration has for the perk.</summary>
+    /// <summary>The perk's pictures in the configuration.</summary>
     protected SpritePack Icon { get; private set; } = null!;
 
     public void SetPerk(GamePerk gamePerk, PerkData perkData, ClansContext context)
@@ -63,7 +63,7 @@ public abstract class PerkIconView : Widget
             SetBlockedState();
     }
 
-    /// <summary>Gets the game's own data for this perk's picture.</summary>
+    /// <summary>Receives the game's own data for this perk's picture.</summary>
     protected virtual void InjectCustomData(IReadOnlyDictionary<string, object> customData) { }
 
     protected abstract void SetAvailableState();

@@ -5,8 +5,8 @@ using Tarrowind.Clans.Screens.Alerts;
 namespace Tarrowind.Clans.Screens.Perks;
 
 /// <summary>
-/// The tab on which a clan's perks are raised. It also keeps two widgets up to date that the page places elsewhere, so it listens
-/// while it is hidden too.
+/// The tab for upgrading a clan's perks. It also updates two widgets that the page places elsewhere, so it listens for changes
+/// even while hidden.
 /// </summary>
 public sealed class PerksController : Widget
 {
@@ -59,16 +59,16 @@ public sealed class PerksController : Widget
         }));
     }
 
-    /// <summary><see cref="CanUpgrade"/> or the perks may be different now.</summary>
+    /// <summary>Raised when the perks or <see cref="CanUpgrade"/> may have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The perks that the clan has raised, with a heading. It is inactive while there are none.</summary>
+    /// <summary>The perks that the clan has, with a heading. Inactive while there are none.</summary>
     public Widget CurrentPerks { get; }
 
-    /// <summary>To lie over all tabs.</summary>
+    /// <summary>Shows a single perk. The page places this sheet over all tabs.</summary>
     public PerksScreenController Sheet { get; }
 
-    /// <summary>The player may raise a perk now.</summary>
+    /// <summary>Whether the player can upgrade a perk now.</summary>
     public bool CanUpgrade => storage.CanSpendAnyPerk(clan);
 
     public void SetData(Clan shown)
@@ -105,7 +105,7 @@ public sealed class PerksController : Widget
         storage.GetResetPointsCount(), storage.PerksResetPrice.Value.ToString(CultureInfo.InvariantCulture),
         () => storage.ResetPerks().Forget()));
 
-    /// <summary>How perks work. It begins open, as there is room for it, and folds with a tap.</summary>
+    /// <summary>Explains how perks work. Starts open, as there is room for it, and folds on a tap.</summary>
     private sealed class Questions : Clickable
     {
         private readonly SimpleContentRolldown answer = new(

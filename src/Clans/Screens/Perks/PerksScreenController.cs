@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Adapters.Perks;
 
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>The sheet that shows one perk large.</summary>
+/// <summary>The sheet that shows a single perk, enlarged.</summary>
 public sealed class PerksScreenController : BottomPanelController
 {
     private readonly PerkView perkView;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Profile;
 
-/// <summary>The clan of a player in one line, or the word that they have none. A tap opens the clan's page.</summary>
+/// <summary>A player's clan in one line, or a text that they have none. A tap opens the clan's page.</summary>
 public sealed class ClanInfo : CardButton
 {
     private readonly ClanBlockView inClan;

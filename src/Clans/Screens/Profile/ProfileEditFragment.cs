@@ -26,7 +26,7 @@ public sealed class ProfileEditFragment : ClanFragment
             form.Country = player.Country;
         submitControl = Body.Add(new ProfileCompleteEditSubmitControl(context, OnUpdateRequest).FromTop(34, 292, 599, 58));
 
-        // As the form shows them: it may have put a default in place of what it does not know.
+        // Read from the form, which may have replaced unknown values with defaults.
         before = Typed;
         form.Changed += CheckChanges;
         CheckChanges();
@@ -36,7 +36,7 @@ public sealed class ProfileEditFragment : ClanFragment
 
     private (string Nickname, Icon Icon, string Country) Typed => (form.Nickname, form.Icon, form.Country);
 
-    /// <summary>Out of the error and back to what was typed.</summary>
+    /// <summary>Returns from an error to the form, with everything still filled in.</summary>
     protected override bool BackRequest() => HideError();
 
     private void CheckChanges()

@@ -26,8 +26,8 @@ public sealed partial class ProfileFragment
     private readonly SettingRow pushRoot;
     private readonly SubmitControl submitControl;
 
-    /// <param name="user">Their place in the clan; looked up there if it is not given.</param>
-    /// <param name="clan">Theirs, where the caller knows it.</param>
+    /// <param name="user">The player's record in the clan; looked up there if null.</param>
+    /// <param name="clan">The player's clan, if the caller knows it.</param>
     public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)
         : base(context, Texts.ClansProfileTitle)
     {
@@ -39,7 +39,7 @@ public sealed partial class ProfileFragment
             Height = 22, Spacing = 5, Padding = new Insets(10, 0, 10, 0), Children = [onlineDot, onlineText],
         };
 
-        // Without the button under it, the cloth has the whole height.
+        // Without the edit button below it, the cloth takes the full height.
         var isOwn = State.ProfileCache.IsLocalPlayer(playerId);
         var height = isOwn ? 240 : 294;
         var top = 18 + (height - 240) / 2;
@@ -66,7 +66,7 @@ public sealed partial class ProfileFragment
         (country, inGame) = (Figure(SpriteId.None, Texts.ClansUiCountry), Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame));
         var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.FromTop(244, 54, 389, 294));
 
-        // Where no clan is shown, the figures stand one under the other and take its room.
+        // If no clan is shown, the figures are stacked and take its space.
         var figures =
             record.Add<Lineup>(isOwn || clan != null ? new Row { FlexibleHeight = 0.3f } : new Column { FlexibleHeight = 1 });
         figures.Spacing = 4;

@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans.Screens.Profile;
 
-/// <summary>A player's record, badges and clan. It is loaded whenever it comes to the front.</summary>
+/// <summary>A player's figures, badges and clan. Reloaded whenever the page comes to the front.</summary>
 public sealed partial class ProfileFragment : ClanFragment
 {
-    /// <summary>Under a minute would read "just now".</summary>
+    /// <summary>Less than a minute would read "just now".</summary>
     private const long LeastSecondsInGame = 61;
 
     private readonly string playerId;
@@ -39,7 +39,7 @@ public sealed partial class ProfileFragment : ClanFragment
         (nicknameText.Text, playerIconView.Icon) = (PlayerName.Of(loaded), loaded.Icon);
         score.Value = Wording.Plain(Math.Round(user?.Score ?? loaded.Score));
 
-        // The server hears of the player's own presence only now and then.
+        // The server's record of when the player was last online may be out of date.
         var secondsAway = loaded.IsLocal ? 0 : Core.Now - (user?.OnlineDate ?? 0);
         weeklyScoreText.Text = user == null ? "" : Wording.WeeklyScore(loaded, secondsAway);
         onlineContainer.Active = user != null;
@@ -53,7 +53,7 @@ public sealed partial class ProfileFragment : ClanFragment
         inGame.Active = loaded.RegisterDate > 0;
         inGame.Value = Wording.Span(Math.Max(Core.Now - loaded.RegisterDate, LeastSecondsInGame));
 
-        // Of others only the caller knows the clan. The player's own may have changed on a page above this one.
+        // Only the caller knows another player's clan. The player's own may have changed on a page above this one.
         clanInfo.Clan = !loaded.IsLocal ? clan : State.Role.IsClanMember() ? State.Clan : null;
         pushRoot.Active = loaded.IsLocal && Core.PushToggleEnabled && State.IsUserClan(clan) && State.Role.IsClanMember();
         pushToggle.Refresh();

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.Resources;
 
 namespace Tarrowind.Clans.Screens.Sharing;
 
-/// <summary>What the player can ask their clan for. A tap sends the request and closes the page.</summary>
+/// <summary>Lists the resources that players can ask their clan for. A tap sends the request and closes the page.</summary>
 public sealed class ResourceRequestFragment : ClanFragment
 {
     private readonly Warehouse warehouse;
@@ -49,7 +49,7 @@ public sealed class ResourceRequestFragment : ClanFragment
     }
 }
 
-/// <summary>A resource, with how much the player has of it now and would have after asking.</summary>
+/// <summary>A resource, with the amount that the player has now, and the amount after a fulfilled request.</summary>
 public sealed class GameResourceItem : Clickable
 {
     private readonly Tile picture = new(SpriteId.None, Tile.Blue, 64);

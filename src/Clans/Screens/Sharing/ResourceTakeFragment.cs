@@ -3,13 +3,13 @@ using Tarrowind.Clans.ResourceShare;
 
 namespace Tarrowind.Clans.Screens.Sharing;
 
-/// <summary>The gifts that wait for the player, oldest first. One button takes them all, and the page closes.</summary>
+/// <summary>The gifts that the player can take, oldest first. One button takes them all and closes the page.</summary>
 public sealed class ResourceTakeFragment : ClanFragment
 {
     private const float Gap = 4, Pitch = ResourceTakeItem.RowHeight + Gap, FlySeconds = 0.2f, CloseSeconds = 0.4f;
 
     /// <summary>
-    /// Rows rise at least this fast, in units a second, and faster where it would take longer than the seconds.
+    /// Rows rise at this speed, in units per second, or faster if they would otherwise take longer than these seconds.
     /// </summary>
     private const float RiseSpeed = 240, LongestRiseSeconds = 3;
 
@@ -18,7 +18,7 @@ public sealed class ResourceTakeFragment : ClanFragment
     private readonly SubmitControl takeContainer;
     private readonly EmptyCap noGifts = new(Sprites.Icons.Gift, Texts.ClansResNoGifts) { Active = false };
 
-    /// <summary>Null stands for the band before the first new one.</summary>
+    /// <summary>The gifts in the list. Null stands for the band before the first new one.</summary>
     private List<IncomingDonation?> entries = [];
 
     private bool onTaking;
@@ -49,9 +49,7 @@ public sealed class ResourceTakeFragment : ClanFragment
 
     protected override void OnFirstFrame() => Load(nameof(Validate), Validate, _ => ShowDonations()).Forget();
 
-    /// <summary>
-    /// It never fails: what the warehouse holds can be taken without the server, and without the donors' names.
-    /// </summary>
+    /// <summary>Never fails: the gifts in the warehouse can be taken even without the server or the donors' names.</summary>
     private async Task<Reply<Null>> Validate()
     {
         Context.Failed("OnValidateFailed", await warehouse.ValidateWithServer());
@@ -88,7 +86,7 @@ public sealed class ResourceTakeFragment : ClanFragment
             item.UpdateTimer();
     }
 
-    /// <summary>The oldest are the first to go, and the band goes with the last one above it.</summary>
+    /// <summary>Removes expired gifts from the top, and the band once nothing is left above it.</summary>
     private void RemoveExpired()
     {
         warehouse.ValidateIncomingDonations();
@@ -110,7 +108,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         PlayTaking().Forget();
     }
 
-    /// <summary>The rows rise one after the other. What the game took flies off; what it refused stays and piles up.</summary>
+    /// <summary>The rows rise one by one. Gifts that the game accepted fly off; those it refused pile up at the top.</summary>
     private async Task PlayTaking()
     {
         list.Stop();
@@ -144,7 +142,7 @@ public sealed class ResourceTakeFragment : ClanFragment
             (ends, pile) = (Math.Max(ends, Stage.Clock.RealNow + seconds + FlySeconds), isRefused ? pile + Pitch : pile);
         }
 
-        // What was refused is left to be read for a moment.
+        // Leaves refused gifts in view for another second.
         await WaitFor(Wait.RealSeconds(ends - Stage.Clock.RealNow + (pile > 0 ? 1 : 0)));
         takeContainer.Hide(force: false);
         await WaitFor(Wait.RealSeconds(CloseSeconds));
@@ -153,7 +151,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         float Risen() => (float)(Stage.Clock.RealNow - began) * speed;
     }
 
-    /// <summary>The widget of an entry, which may lie below the view.</summary>
+    /// <summary>Finds an entry's widget. If that is still below the visible rows, creates it.</summary>
     private Widget? Fetch(IncomingDonation? entry)
     {
         do

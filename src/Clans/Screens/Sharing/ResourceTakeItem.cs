@@ -3,7 +3,7 @@ using Tarrowind.Clans.ResourceShare;
 namespace Tarrowind.Clans.Screens.Sharing;
 
 /// <summary>
-/// One gift: who gave it, what it is, and how long it still waits. The list places the row; its face moves by itself.
+/// A gift: its donor, what it is, and when it expires. The list positions the row, and animations move its face.
 /// </summary>
 public sealed class ResourceTakeItem : Widget
 {
@@ -41,7 +41,7 @@ public sealed class ResourceTakeItem : Widget
 
     public IncomingDonation Donation { get; private set; } = null!;
 
-    /// <remarks>The donor's profile is whatever the cache has: the page loads them all first.</remarks>
+    /// <remarks>Takes the donor's profile from the cache, into which the page has already loaded them all.</remarks>
     public void SetData(IncomingDonation donation)
     {
         Face.KillTweens();
@@ -67,7 +67,7 @@ public sealed class ResourceTakeItem : Widget
         timerText.Text = isLocked ? Texts.ClansResLocked : DateUtils.BuildHHMMSS(Donation.grabTime + lifeTime - context.Core.Now);
     }
 
-    /// <summary>The game has no room for it.</summary>
+    /// <summary>Shows that the game has no room for the gift.</summary>
     public void Lock()
     {
         Face.Sequence().Then(Face.FadeTo(0, LockSeconds / 2)).Then(() =>

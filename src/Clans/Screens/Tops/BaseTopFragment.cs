@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>The frame of a page whose tabs each show a top of the game's own, with a ring for loading further rows.</summary>
+/// <summary>Base of a page with the game's own rankings, one on each tab, and a loader for further rows.</summary>
 public abstract class BaseTopFragment : Fragment
 {
     private const float TabWidth = 110;
@@ -23,15 +23,15 @@ public abstract class BaseTopFragment : Fragment
 
     public ToggleGroup TopSwitchController { get; } = new();
 
-    /// <summary>As large as the display, for <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>As large as the display. Holds the page's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
     public void ShowCircleLoader() => circleLoader.Show();
 
     public void HideCircleLoader() => circleLoader.Hide();
 
-    /// <param name="index">Of the tab.</param>
-    /// <param name="force">The page has just opened.</param>
+    /// <param name="index">Index of the tab.</param>
+    /// <param name="force">Whether the page has just opened.</param>
     protected abstract void SwitchTop(int index, bool force);
 
     protected virtual void OnCircleLoaderShowed() { }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>Chooses among whom and over what time a top compares. The options stand in the order of their enumerations.</summary>
+/// <summary>Selects whom a ranking covers, and over what period. The options are in the order of their enums.</summary>
 public sealed class ClanTopFilterSelectorController : Column
 {
     private readonly CountriesContainer countries;
@@ -26,7 +26,7 @@ public sealed class ClanTopFilterSelectorController : Column
 
     public TopType TopType => (TopType)topTypeSelector.Index;
 
-    /// <summary>Raises no event.</summary>
+    /// <summary>Updates the options and the selected one without raising an event.</summary>
     public void ResetTopType(TopType topType, string? localCountry, bool offersRecommendations)
     {
         places.Clear();

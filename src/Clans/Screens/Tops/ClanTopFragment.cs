@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>The tops of clans and of players, and the search for a clan.</summary>
+/// <summary>The rankings of clans and players, and the search for a clan.</summary>
 public sealed class ClanTopFragment : ClanFragment
 {
     private const float LingerSeconds = 0.25f;
@@ -14,7 +14,7 @@ public sealed class ClanTopFragment : ClanFragment
     private string? clanId;
     private TopType topBeforeSearch;
 
-    /// <summary>The player has chosen what top they want to see, even if it is empty.</summary>
+    /// <summary>The player has chosen a ranking, which is then shown even if it is empty.</summary>
     private bool hasChosen;
     private Tween? hidingLoader;
 
@@ -76,10 +76,10 @@ public sealed class ClanTopFragment : ClanFragment
     }
 
     /// <summary>
-    /// The page opens with the player's country. Where that has no clans, a newcomer is shown those that suit them, and anybody
-    /// else the world's.
+    /// If the page opens with a country that has no clans, switches to the world ranking or, for players without a clan, to the
+    /// recommended clans.
     /// </summary>
-    /// <returns>False when the empty list is to be shown.</returns>
+    /// <returns>False if the empty ranking should be shown.</returns>
     internal bool LeaveEmptyCountry()
     {
         if (hasChosen || Target != TopTargetType.Clans)
@@ -140,7 +140,7 @@ public sealed class ClanTopFragment : ClanFragment
         UpdateViews();
     }
 
-    /// <summary>The recommended clans fill the list while the player types.</summary>
+    /// <summary>Opens the search, and lists the recommended clans until the player starts it.</summary>
     private void OpenSearch()
     {
         searching.EnableSearch();
@@ -160,7 +160,7 @@ public sealed class ClanTopFragment : ClanFragment
         if (searching.IsSearchEnabled)
         {
             searching.CloseSearch();
-            // Hidden meanwhile, so that it loads only once.
+            // Hides the list first, so that it loads only once.
             ClanTopList.HideRoot();
             ClanTopList.SwitchToType(topBeforeSearch);
         }
@@ -168,7 +168,7 @@ public sealed class ClanTopFragment : ClanFragment
         OnTabChanged();
     }
 
-    /// <summary>Every validation sets the clan anew. The same one must not end a search.</summary>
+    /// <summary>Ignores the same clan: every validation sets it again, which mustn't end a search.</summary>
     private void OnClanChanged(Clan? clan)
     {
         if (IsGone || clan?.Id == clanId)

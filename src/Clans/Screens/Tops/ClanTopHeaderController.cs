@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>The column beside a top: the home country, the filters, the best countries and the way to the search.</summary>
+/// <summary>The column beside a ranking: the home country, the filters, the best countries and the search button.</summary>
 public sealed class ClanTopHeaderController : Widget
 {
     private const float ColumnWidth = 168;
@@ -77,7 +77,7 @@ public sealed class ClanTopHeaderController : Widget
     };
 }
 
-/// <summary>The column of a top for layouts with little room: rolled up it shows the country and the filters.</summary>
+/// <summary>The column of a ranking for layouts with little space. Rolled up, it shows the country and the filters.</summary>
 public sealed class ClanTopRollable : RollableItem
 {
     private const float ButtonRoom = 18;

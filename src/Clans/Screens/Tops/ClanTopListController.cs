@@ -1,17 +1,17 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>The best clans, those that suit the player, and those that a search has found.</summary>
+/// <summary>Lists the ranking of clans, the recommended clans or the results of a search.</summary>
 public sealed class ClanTopListController(ClansContext context, ClanTopFragment fragment)
     : TopListController<Clan>(context, fragment, context.Core.ClanIcons)
 {
     private Task<Reply<TopResponse>>? recommendations;
 
-    /// <summary>The best countries have come.</summary>
+    /// <summary>Raised when the best countries have been loaded.</summary>
     public event Action<IReadOnlyList<CountryTopEntry>>? CountriesCome;
 
     public void InvalidateCache() => recommendations = null;
 
-    /// <summary>A failed search leaves the list as it is: the button that started it is the retry.</summary>
+    /// <summary>If the search fails, the list stays as it is. The player can retry with the search button.</summary>
     public void Search(ClanSearch search, Action failed) => LoadFirstPage(page => Find(search, page), failed);
 
     protected override async Task<Reply<TopPage<Clan>>> LoadTop(TopType type, DateType period, int page)
@@ -19,7 +19,7 @@ public sealed class ClanTopListController(ClansContext context, ClanTopFragment 
         if (type == TopType.Recommendations)
             return await Recommended(Texts.ClansTopRecommendedT);
 
-        // The best countries stand beside the world's top, but come only with the recommendations.
+        // The best countries are shown beside the world ranking, but arrive only with the recommendations.
         if (type == TopType.World && page == 1)
             LoadRecommendations().Forget();
 
@@ -56,7 +56,7 @@ public sealed class ClanTopListController(ClansContext context, ClanTopFragment 
             IsLast = true, Title = title,
         });
 
-    /// <summary>Asks once. A failure is not kept.</summary>
+    /// <summary>Caches the reply, unless it is a failure.</summary>
     private async Task<Reply<TopResponse>> LoadRecommendations()
     {
         var request = recommendations ??= Context.Core.GetRecommendedClans();

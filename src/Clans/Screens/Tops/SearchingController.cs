@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>The column in which the player says what clan they are looking for. It is active while the search is open.</summary>
+/// <summary>The column with the search form for clans. Active while the search is open.</summary>
 public sealed class SearchingController : Widget
 {
     private const float ColumnWidth = 192;
@@ -11,7 +11,7 @@ public sealed class SearchingController : Widget
         Icon = Sprites.Icons.Search, Limit = ValidateHelper.ClanNameMaxLength,
     };
 
-    /// <summary>Both widen the search: it is when they are off that they filter.</summary>
+    /// <summary>These widen the search when on: to private clans, and to clans that require a higher score.</summary>
     private readonly Switch publicClanToggle = new(), canJoinToggle = new();
 
     private readonly SearchCountrySelector countrySelector;
@@ -52,7 +52,7 @@ public sealed class SearchingController : Widget
         clanNameInputField.Text.Trim(), countries.IsAnyCountryFlag(countrySelector.Selected) ? null : countrySelector.Selected,
         publicOnly: !publicClanToggle.IsOn, canJoin: !canJoinToggle.IsOn);
 
-    /// <summary>Every search begins without a name and without filters.</summary>
+    /// <summary>Opens the search without a name or filters.</summary>
     public void EnableSearch()
     {
         clanNameInputField.Text = "";
@@ -74,7 +74,7 @@ public sealed class SearchingController : Widget
 
     private void SearchNotify() => OnSearchParamsChanged?.Invoke(Search);
 
-    /// <summary>With a filter the name may be left out.</summary>
+    /// <summary>A search needs a name or a filter.</summary>
     private void CheckSearchButtonActivity() =>
         startSearchButton.Interactable = Search is not { country: null, publicOnly: false, canJoin: false, CanSearch: false };
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>A row of a top. It shows one entry after another as the list scrolls.</summary>
+/// <summary>A row of a ranking. The list reuses it for other entries as it scrolls.</summary>
 public abstract class TopCell<T> : CardButton
 {
     private TopRow<T>? shown;
@@ -58,7 +58,7 @@ public sealed class TopUserCellController : TopCell<IPlayerProfile>
         ],
     });
 
-    /// <summary>Players are numbered as they stand, also where the server gives several of them one place.</summary>
+    /// <summary>Numbers the players row by row, even if the server gives several of them the same rank.</summary>
     protected override void UpdateView(TopRow<IPlayerProfile> row, int index)
     {
         place.Show(index + 1, $"{index + 1}");

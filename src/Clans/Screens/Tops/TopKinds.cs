@@ -15,7 +15,7 @@ public enum DateType
 
 public static class DateTypeExtensions
 {
-    /// <summary>The period as the servers call it.</summary>
+    /// <summary>The servers' name for the period.</summary>
     public static string GetTimeKey(this DateType dateType) => dateType switch
     {
         DateType.AllTime => TopPeriods.AllTime,

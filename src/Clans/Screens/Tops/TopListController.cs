@@ -1,28 +1,28 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>One entry of a top, with the place and the score that it has there.</summary>
+/// <summary>An entry of a ranking, with its rank and score there.</summary>
 public sealed record TopRow<T>(T Entry, long Place, double Score, bool IsOwn)
 {
-    /// <summary>The place was won. Otherwise it only numbers the rows.</summary>
+    /// <summary>Whether <see cref="Place"/> is a real rank. Otherwise it only numbers the rows.</summary>
     public bool IsRanked { get; init; } = true;
 }
 
-/// <param name="Rows">None after the last page.</param>
-/// <param name="Own">The player's entry, on whichever page it stands.</param>
+/// <param name="Rows">Empty after the last page.</param>
+/// <param name="Own">The entry of the player or their clan, even if it is on another page.</param>
 public sealed record TopPage<T>(IReadOnlyList<TopRow<T>> Rows, TopRow<T>? Own = null)
 {
     public bool IsLast { get; init; }
 
-    /// <summary>Says what the rows are, where the filters do not.</summary>
+    /// <summary>Describes the rows if the filters don't, as for search results.</summary>
     public Phrase Title { get; init; }
 }
 
-/// <summary>A top that loads page after page as the player scrolls. Only the answer to its latest request counts.</summary>
+/// <summary>A ranking that loads page after page as the player scrolls. Only the answer to its latest request counts.</summary>
 public abstract class TopListController<T> : Widget
 {
     private const float LoaderBaseHeight = 68, AnswerDelaySeconds = 0.25f;
 
-    /// <summary>The part of the way that may be left when the next page is asked for.</summary>
+    /// <summary>The next page is loaded when at most this fraction of the way is left to scroll.</summary>
     private const float EndPart = 0.01f;
 
     private readonly ClanTopFragment fragment;
@@ -33,7 +33,7 @@ public abstract class TopListController<T> : Widget
         Style = Theme.Heading with { Color = Theme.FaintInk }, Align = Align.Center, MaxWidth = 330, Active = false,
     };
 
-    /// <summary>Where the rows came from, and where further ones will.</summary>
+    /// <summary>Loads the pages of the current rows, and further ones.</summary>
     private PageSource? source;
 
     private int currentPage, lastLoad;
@@ -52,7 +52,7 @@ public abstract class TopListController<T> : Widget
         Ranking.List.Changed += OnScroll;
         loader.OnShow += LoadNextPage;
 
-        // The player may have reached the end while it was fading. After a failure they have to scroll to try again.
+        // The player may have reached the end while the loader was fading. After a failure, they have to scroll to try again.
         loader.OnHide += () =>
         {
             if (!hasPageFailed)
@@ -101,7 +101,7 @@ public abstract class TopListController<T> : Widget
         ReloadTop();
     }
 
-    /// <summary>A hidden list waits until it is shown.</summary>
+    /// <summary>Does nothing while the list is hidden: it loads when it is shown.</summary>
     public void ReloadTop()
     {
         if (!Active)
@@ -118,10 +118,10 @@ public abstract class TopListController<T> : Widget
 
     protected abstract (Icon Icon, Phrase Name) Describe(T entry);
 
-    /// <summary>The kind that this list shows when it is asked for that one.</summary>
+    /// <summary>Returns the type to show instead, if this list doesn't have the given one.</summary>
     protected virtual TopType CurrentTypeCheck(TopType type) => type;
 
-    /// <summary>The rows stay until others have come.</summary>
+    /// <summary>Keeps the current rows until the new ones have been loaded.</summary>
     protected void LoadFirstPage(PageSource from, Action failed)
     {
         fragment.OnListUpdateStarted();
