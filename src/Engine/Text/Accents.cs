@@ -1,16 +1,16 @@
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// Combining accents. They are always drawn in the font of their letter, so one that this font lacks would become a box.
+/// Hides combining accents that the font lacks. They would become boxes, as they are drawn in the font of their letter.
 /// </summary>
 internal static class Accents
 {
     private const char First = '\u0300', Last = '\u036F';
 
-    /// <summary>Takes no room and is not drawn. The text keeps its length, which the caret of a field relies on.</summary>
+    /// <summary>Replaces a hidden accent, so that the text keeps its length: the caret of a field relies on that.</summary>
     private const char Invisible = '\u034F';
 
-    /// <summary>Hides the accents on the shipped font's letters that it has neither alone nor as part of a letter.</summary>
+    /// <summary>Hides accents on the shipped font's letters if it has them neither alone nor as part of a letter.</summary>
     public static string HideMissing(string text, TextStyle style)
     {
         if (!text.AsSpan().ContainsAnyInRange(First, Last))

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Reads tables as spreadsheets write them: commas between cells, and quotes around those that hold some.</summary>
+/// <summary>Reads comma-separated tables, with quotes around cells that contain commas, quotes or line breaks.</summary>
 internal static class CommaTable
 {
     public static IEnumerable<List<string>> Rows(string table)

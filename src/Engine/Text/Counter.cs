@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// A number that changes all the time. Its signs are laid out once for all counters, so that counting leaves nothing to the
-/// garbage collector.
+/// Shows a number that keeps changing. Each character is laid out once for all counters, so that counting leaves nothing to
+/// the garbage collector.
 /// </summary>
 public sealed class Counter(TextStyle style) : Widget
 {

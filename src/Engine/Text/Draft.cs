@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// A text while it is edited, with its caret and selection. Places count characters and never fall inside an emoji or between
-/// a letter and its accents.
+/// A text while it is edited, with its caret and selection. Positions are indices in the string; a step forwards or backwards
+/// skips a whole emoji or accented letter.
 /// </summary>
 internal sealed class Draft
 {
@@ -14,7 +14,7 @@ internal sealed class Draft
 
     public string Text { get; private set; } = "";
 
-    /// <summary>Most characters that the text may have.</summary>
+    /// <summary>Most characters that the player may write.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
     public bool IsMultiline { get; set; }
@@ -30,7 +30,7 @@ internal sealed class Draft
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Starts over with another text. What the game writes is never cut.</summary>
+    /// <summary>Starts over with another text, which may be longer than the limit.</summary>
     public void Begin(string text)
     {
         Replace(text, int.MaxValue);
@@ -53,7 +53,7 @@ internal sealed class Draft
         isTyping = isLetter;
     }
 
-    /// <summary>Removes the selection, or everything between the caret and this place if nothing is selected.</summary>
+    /// <summary>Removes the selection, or everything between the caret and this position if nothing is selected.</summary>
     public void EraseTo(int place)
     {
         var (from, to) = Start == End ? (Math.Min(Caret, place), Math.Max(Caret, place)) : (Start, End);
@@ -63,7 +63,7 @@ internal sealed class Draft
         Replace(Text.Remove(from, to - from), from);
     }
 
-    /// <param name="select">The anchor stays, so that everything in between is selected.</param>
+    /// <param name="select">Keeps the anchor, so that everything in between is selected.</param>
     public void MoveTo(int place, bool select = false)
     {
         Caret = Math.Clamp(place, 0, Text.Length);
@@ -78,7 +78,7 @@ internal sealed class Draft
         MoveTo(to, select: true);
     }
 
-    /// <summary>Selects the word, gap or group of signs that is touched at this place.</summary>
+    /// <summary>Selects the word, gap or group of signs at this position.</summary>
     public void SelectWord(int place)
     {
         var touched = Math.Min(place, Text.Length - 1);
@@ -154,7 +154,7 @@ internal sealed class Draft
         MoveTo(caret);
     }
 
-    /// <summary>Leaves out what cannot be shown, and cuts what is too long between two characters as players see them.</summary>
+    /// <summary>Removes control characters, and cuts the text to a length without splitting emoji or accented letters.</summary>
     private string Fit(string text, int length)
     {
         text = text.ReplaceLineEndings(IsMultiline ? "\n" : " ").Replace('\t', ' ');

@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>The fonts that travel with the game. They are read once for the whole process and never change.</summary>
+/// <summary>The fonts that ship with the game, loaded once per process.</summary>
 internal static class Fonts
 {
     private static readonly Dictionary<Weight, SKTypeface> shipped =
@@ -13,18 +13,18 @@ internal static class Fonts
     private static readonly ConcurrentDictionary<(char, TextStyle), TextLayout> signs = [];
     private static readonly SystemFonts others = new();
 
-    // The text library asks this one place for the letters that a font lacks.
+    // The text library has one matcher for all characters that a font lacks.
     static Fonts() => FontFallback.CharacterMatcher = others;
 
-    /// <summary>Tells layouts which font goes with a style.</summary>
+    /// <summary>Gives layouts the font for a style.</summary>
     public static FontMapper Mapper { get; } = new ShippedFonts();
 
-    /// <summary>How high capitals are, as a part of the size.</summary>
+    /// <summary>As a fraction of the font size.</summary>
     public static float CapitalHeight { get; } = Get(shipped[Weight.Bold], 1000).Metrics.CapHeight / 1000;
 
     /// <summary>
-    /// Begins what the first text of all costs, a tenth of a second of reading and compiling, on another thread: it is ready
-    /// when the first picture needs it.
+    /// Lays out a text on another thread, as the first one takes a tenth of a second of reading and compiling. That would delay
+    /// the first picture.
     /// </summary>
     public static void Prepare() => ThreadPool.QueueUserWorkItem(static _ =>
     {
@@ -32,13 +32,13 @@ internal static class Fonts
         new TextLayout().Build([Piece.Letters("0", style)], style, float.PositiveInfinity, 1, 0);
     });
 
-    /// <summary>A font at a size. Its letters are drawn as large as they are on the screen, never stretched.</summary>
+    /// <summary>A font at a size in units. Skia draws its letters at their size on the screen, so that they stay sharp.</summary>
     public static SKFont Get(SKTypeface face, float size) => sizes.GetOrAdd((face, size), static font =>
         new SKFont(font.Face, font.Size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias });
 
     public static SKFont Get(TextStyle style) => Get(shipped[style.Weight], style.Size);
 
-    /// <summary>A single character that is needed again and again.</summary>
+    /// <summary>The layout of a single character, kept for reuse.</summary>
     public static TextLayout LayOut(char sign, TextStyle style) => signs.GetOrAdd((sign, style), static look =>
     {
         var layout = new TextLayout();
@@ -46,7 +46,7 @@ internal static class Fonts
         return layout;
     });
 
-    /// <summary>Its letters are pictures: emoji.</summary>
+    /// <summary>Whether this is the emoji font, whose letters are pictures.</summary>
     public static bool IsColored(SKTypeface face) => face == others.Emoji;
 
     public static bool HasEmoji => others.HasEmoji;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// Shows a text. Without a given size it is as large as its letters; where it is given a width, it breaks its lines there.
+/// Shows a text. Without a given size it is as large as its letters; if it's given a width, lines break there.
 /// </summary>
 public class Label : Widget
 {
@@ -19,10 +19,10 @@ public class Label : Widget
     private int maxLines;
     private bool shrinks, readsMarkup;
 
-    /// <summary>The version of the terms that the words came from; 0 when the words are out of date.</summary>
+    /// <summary>The <see cref="Terms.Version"/> of the text that is shown; 0 if it must be looked up again.</summary>
     private int version;
 
-    /// <summary>What the letters were laid out for, and how much smaller they had to become.</summary>
+    /// <summary>The size for which the text was laid out, and the factor by which its letters had to shrink.</summary>
     private Vector2 room;
     private float shrink = 1;
 
@@ -42,28 +42,28 @@ public class Label : Widget
         set => Reword(ref style, value);
     }
 
-    /// <summary>That of the style, unless it gets one of its own.</summary>
+    /// <summary>The style's colour, unless another one is set.</summary>
     public Color Color
     {
         get => color ?? style.Color;
         set => color = value;
     }
 
-    /// <summary>Where the lines stand in the label, and to each other.</summary>
+    /// <summary>Aligns the text in the label, and its lines with each other.</summary>
     public Align Align
     {
         get => align;
         set => Reword(ref align, value);
     }
 
-    /// <summary>How wide it may become before its lines break, where no width is given.</summary>
+    /// <summary>The width at which lines break if the label isn't given one.</summary>
     public float MaxWidth
     {
         get => maxWidth;
         set => Reword(ref maxWidth, value);
     }
 
-    /// <summary>More text than fits into so many lines ends in an ellipsis. 0 for any number.</summary>
+    /// <summary>Most lines to show: a longer text ends in an ellipsis. 0 for no limit.</summary>
     public int MaxLines
     {
         get => maxLines;
@@ -77,18 +77,18 @@ public class Label : Widget
         set => Reword(ref shrinks, value);
     }
 
-    /// <summary>The text, not the values in it, may hold <see cref="Markup"/>. Never for what players write.</summary>
+    /// <summary>Reads <see cref="Markup"/> in the text, but not in its values. Never use this for what players write.</summary>
     public bool ReadsMarkup
     {
         get => readsMarkup;
         set => Reword(ref readsMarkup, value);
     }
 
-    /// <summary>The upper left corner of the first line, in units of letters that have not shrunk.</summary>
+    /// <summary>The upper left corner of the first line, in units that shrink with the letters.</summary>
     private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     /// <summary>
-    /// The rectangles of its letters and gaps, in reading order and without blanks, in local units.
+    /// The rectangles of its letters, pictures and gaps, but not of whitespace, in reading order and local units.
     /// </summary>
     public List<Rect> LetterPlaces()
     {
@@ -100,7 +100,7 @@ public class Label : Widget
             new Rect((top.X + place.X) * shrink, (top.Y - place.Top) * shrink, place.Width * shrink, place.Height * shrink))];
     }
 
-    /// <summary>The language has changed, so the words are looked up again.</summary>
+    /// <summary>Makes the label look its text up again, as after a change of language.</summary>
     internal void Reword()
     {
         version = 0;
@@ -119,7 +119,7 @@ public class Label : Widget
         return layout.Size.Y * shrink;
     }
 
-    /// <summary>A crowded row leaves short texts, numbers above all, as they are, and long ones room for a word.</summary>
+    /// <summary>In a crowded row, short texts such as numbers keep their width, and long ones keep room for a word.</summary>
     protected internal override float MeasureLeastWidth() => MathF.Min(MeasureWidth(), style.Size * 5);
 
     protected internal override void Draw(Painter painter)
@@ -165,7 +165,7 @@ public class Label : Widget
 
     private void LayOut(Vector2 wanted)
     {
-        // Words are asked for on a stage; until then the label is empty.
+        // The stage has the texts: until the label is on one, it stays empty.
         if (StageOrNone?.Library is not { } library)
             return;
         if (!shrinks)
@@ -195,7 +195,7 @@ public class Label : Widget
         layout.BeginsAtTheRight = text.IsKey && library.Terms.Language.TextInfo.IsRightToLeft;
     }
 
-    /// <summary>Lines that fit break at the same places in any room between their own width and what they were given.</summary>
+    /// <summary>Lines that fit break the same way at any width between their own and the one they were laid out for.</summary>
     private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
         && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;
 }

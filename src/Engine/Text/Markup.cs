@@ -4,24 +4,24 @@ using System.Text.RegularExpressions;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// Marks in texts: &lt;color=#RRGGBBAA&gt;letters in another colour&lt;/color&gt;, and &lt;quad width=1 height=1&gt; for an
-/// empty place of these proportions, as high as the letters. Labels read them only when asked to, as players write texts too.
+/// Tags in texts: &lt;color=#RRGGBBAA&gt;letters in another colour&lt;/color&gt;, and &lt;quad width=1 height=1&gt; for a gap
+/// of these proportions, as high as the letters. Labels read them only when asked to, as players write texts too.
 /// </summary>
 public static partial class Markup
 {
-    /// <summary>Stands in the words for a picture.</summary>
+    /// <summary>Stands for a picture in a text.</summary>
     internal const char Picture = '\uFFFC';
 
-    /// <summary>Stands for a bracket that opens no mark. Unicode keeps it free.</summary>
+    /// <summary>Stands for a bracket that opens no tag. Unicode will never use it for a character.</summary>
     private const char Bracket = '\uFDEF';
 
-    /// <summary>How high pictures in a line are, as a part of the letters' size.</summary>
+    /// <summary>Height of pictures in a line, as a fraction of the font size.</summary>
     private const float PictureHeight = 1.25f;
 
-    /// <summary>Makes a text harmless: also a label that reads marks shows all of it as it is written.</summary>
+    /// <summary>Escapes a text, so that even a label that reads tags shows it as it is written.</summary>
     public static string Literal(string text) => text.Replace('<', Bracket);
 
-    /// <summary>The same for all words that are filled into a phrase.</summary>
+    /// <summary>Escapes the texts that are filled into a phrase.</summary>
     internal static Phrase LiteralValues(in Phrase phrase) => phrase with
     {
         Values = Array.ConvertAll(phrase.Values, value => value switch
@@ -33,7 +33,7 @@ public static partial class Markup
         }),
     };
 
-    /// <summary>Cuts words into pieces that look different: pictures, and what is marked if marks are wanted.</summary>
+    /// <summary>Splits a text into pieces at its pictures and, if <paramref name="marks"/> is true, at its tags.</summary>
     internal static void Read(string words, List<SpriteId> pictures, TextStyle style, bool marks, Art art, List<Piece> pieces)
     {
         if (!marks && pictures.Count == 0)

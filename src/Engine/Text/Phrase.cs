@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// What a label shows: a text of the table by its key, with values filled in, or words that are shown as they are. The
-/// player's language is asked only when it is shown. Values may be phrases themselves, and pictures: a <see cref="SpriteId"/>.
+/// What a label shows: a translated text, by key and with values filled in, or literal text. It's translated only when shown.
+/// Values may be phrases or pictures (<see cref="SpriteId"/>).
 /// </summary>
 public readonly record struct Phrase
 {
@@ -17,7 +17,7 @@ public readonly record struct Phrase
 
     public bool IsKey { get; }
 
-    /// <summary>The key, or the words themselves.</summary>
+    /// <summary>The key, or the literal text.</summary>
     public string Text => text ?? "";
 
     public bool IsEmpty => Text.Length == 0;
@@ -26,23 +26,23 @@ public readonly record struct Phrase
 
     public static Phrase Of(string key, params object[] values) => new(key, true, values);
 
-    /// <summary>Words that no translator needs to see, a picture and a number for instance. {0} is the first value.</summary>
+    /// <summary>Literal text that needs no translation, such as a picture and a number. {0} is the first value.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
     /// <summary>Joins phrases into one.</summary>
-    /// <param name="between">Such as a comma and a blank.</param>
+    /// <param name="between">The separator, such as a comma and a space.</param>
     public static Phrase List(string between, IEnumerable<Phrase> phrases)
     {
         object[] values = [.. phrases];
         return Words(string.Join(between, values.Select(static (_, place) => $"{{{place}}}")), values);
     }
 
-    /// <summary>In the form for one or many that goes with a number beside it.</summary>
+    /// <summary>Picks the singular or plural to go with a number that is shown beside it.</summary>
     public Phrase For(double number) => this with { Values = [number] };
 
     public static implicit operator Phrase(string? words) => new(words, false, []);
 
-    /// <summary>Equal values make equal phrases, so that a label that is told the same again has nothing to do.</summary>
+    /// <summary>Compares the values too, so that a label that is given the same text again has nothing to do.</summary>
     public bool Equals(Phrase other) => IsKey == other.IsKey && Text == other.Text && Values.AsSpan().SequenceEqual(other.Values);
 
     public override int GetHashCode() => HashCode.Combine(IsKey, Text, Values.Length);

@@ -2,7 +2,7 @@ using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>A stretch of a text, and what the layout carries along for it.</summary>
+/// <summary>A part of a text: letters of one colour, a picture or a gap.</summary>
 internal sealed class Piece : Style
 {
     private Piece(string text, TextStyle style)
@@ -16,13 +16,13 @@ internal sealed class Piece : Style
 
     public string Text { get; }
 
-    /// <summary>Its own, if it doesn't have that of the label.</summary>
+    /// <summary>Null for the label's colour.</summary>
     public Color? Color { get; private init; }
 
-    /// <summary>The size of an empty place, where no letters are drawn.</summary>
+    /// <summary>The size of a picture or gap; null for letters.</summary>
     public Vector2? Room { get; private init; }
 
-    /// <summary>Stands in the empty place.</summary>
+    /// <summary>Null for letters and gaps.</summary>
     public Sprite? Picture { get; private init; }
 
     public static Piece Letters(string text, TextStyle style, Color? color = null) =>

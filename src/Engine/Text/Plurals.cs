@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Which of the forms that a text offers, divided by strokes, goes with a number.</summary>
+/// <summary>Picks the form for a number among those of a text, which are separated by |.</summary>
 internal static class Plurals
 {
     public static string Choose(string forms, double number, CultureInfo language)

@@ -5,8 +5,8 @@ using Topten.RichTextKit;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// Letters that the shipped fonts lack, from the player's system. Asking it takes a third of a millisecond for each character,
-/// so a font that has helped once is tried first for the rest of its script.
+/// Finds fonts of the player's system for characters that the shipped ones lack. Asking the system takes a third of a
+/// millisecond per character, so the first font found for a script is tried first for the rest of it.
 /// </summary>
 internal sealed class SystemFonts : ICharacterMatcher
 {
@@ -18,13 +18,13 @@ internal sealed class SystemFonts : ICharacterMatcher
     private readonly Lazy<SKTypeface?> emoji = new(() => emojiFonts.Select(SKFontManager.Default.MatchFamily)
         .FirstOrDefault(face => face != null && emojiFonts.Contains(face.FamilyName)));
 
-    /// <summary>Null on a system without any, and until one is first needed.</summary>
+    /// <summary>The emoji font; null on a system without one, and until one is first needed.</summary>
     public SKTypeface? Emoji => emoji.IsValueCreated ? emoji.Value : null;
 
     public SKTypeface? MatchCharacter(
         string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
     {
-        // Text fonts have plain drawings of many emoji, which the system would be content with.
+        // The system might choose a text font, which has plain drawings of many emoji.
         if (IsPictorial(character) && emoji.Value is { } pictures && Has(pictures, character))
             return pictures;
 
@@ -41,7 +41,7 @@ internal sealed class SystemFonts : ICharacterMatcher
         });
     }
 
-    /// <summary>Looks for one, which takes a moment the first time.</summary>
+    /// <summary>Looks for an emoji font, which takes a moment the first time.</summary>
     public bool HasEmoji => emoji.Value != null;
 
     private static bool Has(SKTypeface face, int character) => Fonts.Get(face, 1).GetGlyph(character) != 0;
@@ -49,6 +49,6 @@ internal sealed class SystemFonts : ICharacterMatcher
     private static bool IsPictorial(int character) =>
         character is >= 0x1F000 and < 0x1FB00 or >= 0x2190 and < 0x2C00 or 0x200D or 0xFE0F or 0x20E3;
 
-    /// <summary>Chinese, Japanese and Korean count as one script; of the others each block of 128 characters.</summary>
+    /// <summary>Chinese, Japanese and Korean count as one script; otherwise, each block of 128 characters is one.</summary>
     private static int Script(int character) => character is >= 0x2E80 and < 0xD800 or >= 0x20000 ? -1 : character >> 7;
 }

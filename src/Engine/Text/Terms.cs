@@ -4,8 +4,8 @@ using System.Text;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// The table of texts: a file for each language with a key and its text in every row. Texts have places for values, {0}, and
-/// may offer forms for one and many, divided by strokes; a form is chosen only where a number is among the values.
+/// The texts: a file for each language, with a key and its text in each row. A text may have placeholders, {0}, and plural forms
+/// separated by |, chosen by the first number among its values.
 /// </summary>
 public sealed class Terms
 {
@@ -27,18 +27,18 @@ public sealed class Terms
             Read(file);
     }
 
-    /// <summary>What the player reads. Every label follows when it changes.</summary>
+    /// <summary>The player's language. Labels follow when it changes.</summary>
     public CultureInfo Language => current.Culture;
 
-    /// <summary>Grows whenever labels must look their texts up again.</summary>
+    /// <summary>Increases whenever labels must look their texts up again.</summary>
     public int Version { get; private set; } = 1;
 
-    /// <summary>The codes of all languages that there is a text in.</summary>
+    /// <summary>The codes of all languages in the tables.</summary>
     public IEnumerable<string> Languages => languages.Select(static language => language.Culture.Name);
 
     /// <summary>
-    /// Changes the language, by its English name or its code; who asks for de-AT is content with de. Returns whether there is
-    /// one. If not, it is spoken as soon as a table brings it.
+    /// Changes the language, given its English name or code. A code like de-AT falls back to de. Returns whether it was found.
+    /// If not, it is used as soon as an imported table has it.
     /// </summary>
     public bool Speak(string language)
     {
@@ -55,23 +55,23 @@ public sealed class Terms
         return false;
     }
 
-    /// <summary>For keys that come from content, which no compiler checks.</summary>
+    /// <summary>Whether there is such a text. For keys from content files, which no compiler checks.</summary>
     public bool Has(string key) => english.Find(key) != null;
 
-    /// <summary>The words for a phrase; in another language than the player's if one is named.</summary>
+    /// <summary>The text of a phrase, in the player's language unless another one is given.</summary>
     public string Say(in Phrase phrase, LetterCase letters = LetterCase.AsWritten, string? language = null)
     {
         var speaker = language is null ? current : Find(language) ?? current;
         return letters.Apply(Compose(phrase, speaker, letters, null), speaker.Culture);
     }
 
-    /// <summary>The same with a <see cref="Markup.Picture"/> in place of each value that is one.</summary>
+    /// <summary>The text of a phrase, with a <see cref="Markup.Picture"/> for each picture that it adds to the list.</summary>
     internal string Say(in Phrase phrase, LetterCase letters, List<SpriteId> pictures) =>
         letters.Apply(Compose(phrase, current, letters, pictures), current.Culture);
 
     /// <summary>
-    /// Takes in a comma-separated table whose first row names the languages. Its texts replace those of the same keys; empty
-    /// cells and columns of other things change nothing.
+    /// Adds texts from a comma-separated table whose first row names the languages. They replace those with the same keys. Empty
+    /// cells, and columns that are no language, change nothing.
     /// </summary>
     public void Import(string table)
     {
@@ -153,7 +153,7 @@ public sealed class Terms
         var words = new StringBuilder(text.Length + 16);
         for (var i = 0; i < text.Length; i++)
         {
-            // A place without a value stays: some callers fill it in themselves.
+            // A placeholder without a value stays: some callers fill it in themselves.
             var place = text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' ? text[i + 1] - '0' : -1;
             if (place < 0 || place >= values.Length)
             {

@@ -1,21 +1,21 @@
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Why the player has stopped writing.</summary>
+/// <summary>How editing ended.</summary>
 public enum EndOfEdit
 {
-    /// <summary>By Enter: what was written is meant to be used.</summary>
+    /// <summary>By Enter, which confirms the text.</summary>
     Submitted,
 
-    /// <summary>By a tap elsewhere, by Escape where it keeps the text, or because the field went away.</summary>
+    /// <summary>By a tap elsewhere, by Escape in a field that keeps its text, or because the field was disabled.</summary>
     Left,
 
-    /// <summary>By Escape. The text is again what it was before.</summary>
+    /// <summary>By Escape, which restores the earlier text.</summary>
     Cancelled,
 }
 
 /// <summary>
-/// A place to write in. Enter submits; in a field of several lines Shift and Enter begin a new one. Frame and colours are up to
-/// subclasses.
+/// A field to write in. Enter submits; in a field with several lines, Shift+Enter starts a new one. Subclasses add the frame
+/// and colours.
 /// </summary>
 public class TextField : Control, IFocusable, IDragHandler
 {
@@ -34,10 +34,10 @@ public class TextField : Control, IFocusable, IDragHandler
         Add(writing = new Writing(draft));
     }
 
-    /// <summary>Told of every change, whether the player or the game makes it.</summary>
+    /// <summary>Raised on every change, whether the player or the game makes it.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player has stopped writing.</summary>
+    /// <summary>Raised when the player has stopped writing.</summary>
     public event Action<EndOfEdit>? Ended;
 
     public string Text
@@ -52,7 +52,7 @@ public class TextField : Control, IFocusable, IDragHandler
         }
     }
 
-    /// <summary>Stands there as long as nothing is written.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public Phrase Hint
     {
         get => hint.Text;
@@ -75,7 +75,7 @@ public class TextField : Control, IFocusable, IDragHandler
         }
     }
 
-    /// <summary>Of the caret and what is selected.</summary>
+    /// <summary>Colour of the caret and the selection.</summary>
     public Color Accent
     {
         get => writing.Accent;
@@ -88,21 +88,21 @@ public class TextField : Control, IFocusable, IDragHandler
         set => writing.Align = hint.Align = value;
     }
 
-    /// <summary>Between the edges and the text.</summary>
+    /// <summary>Space between the edges and the text.</summary>
     public Insets Padding
     {
         get => writing.Margins;
         set => writing.Margins = hint.Margins = value;
     }
 
-    /// <summary>Most characters that may be written. Some emoji count as several.</summary>
+    /// <summary>Most characters that the player may write. Some emoji count as several.</summary>
     public int Limit
     {
         get => draft.Limit;
         set => draft.Limit = value;
     }
 
-    /// <summary>Lines break at the edge, and the player may begin new ones.</summary>
+    /// <summary>Lines break at the edge, and the player can start new ones.</summary>
     public bool IsMultiline
     {
         get => draft.IsMultiline;
@@ -113,13 +113,13 @@ public class TextField : Control, IFocusable, IDragHandler
         }
     }
 
-    /// <summary>Escape leaves the text as it is, like a tap elsewhere. In fields of several lines it always does.</summary>
+    /// <summary>Escape keeps the text, as a tap elsewhere does. In fields with several lines it always does.</summary>
     public bool KeepsText { get; init; }
 
-    /// <summary>Keys write into it.</summary>
+    /// <summary>Whether the player is writing in it.</summary>
     public bool IsEdited => writing.IsEdited;
 
-    /// <summary>Lets the player write here from now on.</summary>
+    /// <summary>Gives it the focus, so that the player can write.</summary>
     public void Edit() => Stage.Input.SetFocus(this);
 
     public void EndEdit(EndOfEdit reason)
@@ -170,11 +170,11 @@ public class TextField : Control, IFocusable, IDragHandler
     {
         if (!IsInteractable)
             EndEdit(EndOfEdit.Left);
-        // After that, as a field that is edited looks different.
+        // Only now, as the end of editing changes how the field looks.
         base.LateUpdate();
         if (!IsEdited)
             return;
-        // Input methods show their choices beside the caret, wherever that moves.
+        // Input methods show their choices beside the caret, so the window must know where it is.
         var caret = writing.Caret;
         var corner = writing.ToScreen(new Vector2(caret.X, caret.Y));
         var opposite = writing.ToScreen(new Vector2(caret.Right, caret.Top));
@@ -192,7 +192,7 @@ public class TextField : Control, IFocusable, IDragHandler
         Edit();
         if (writing.Composition != "")
         {
-            // It stays where it was begun, and the input method begins anew at the new place.
+            // The composed text stays where it is, and the input method starts again at the new position.
             Stage.Input.CompleteText();
             Stage.Window.EndTyping();
             shownCaret = default;
@@ -221,7 +221,7 @@ public class TextField : Control, IFocusable, IDragHandler
 
     private int PlaceAt(PointerEvent pointer) => writing.PlaceAt(writing.FromScreen(pointer.Position));
 
-    /// <summary>Where a key moves the caret, if it does.</summary>
+    /// <summary>Where a key moves the caret; null if it doesn't.</summary>
     private int? Target(KeyPress press)
     {
         var isForwards = press.Key == Key.Right != writing.IsRightToLeft;
@@ -277,7 +277,7 @@ public class TextField : Control, IFocusable, IDragHandler
         }
     }
 
-    /// <summary>Shows what is written now, and tells of it if it has changed.</summary>
+    /// <summary>Shows the current text, and reports it if it has changed.</summary>
     private void Renew()
     {
         writing.Renew();

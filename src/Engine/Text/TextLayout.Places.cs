@@ -3,26 +3,26 @@ using Topten.RichTextKit;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Where single characters are. The text block counts code points; all callers count characters of the string.</summary>
+/// <summary>Where single characters are. The text block counts code points, but all callers use string indices.</summary>
 internal partial class TextLayout
 {
     private TextBlock Block =>
         ownBlock ?? throw new InvalidOperationException("This layout doesn't know the places of its letters.");
 
-    /// <summary>Left of this character, or right of it where the text runs from right to left. Without width.</summary>
+    /// <summary>Left of this character, or right of it in right-to-left text. The rectangle has no width.</summary>
     public Rect CaretAt(int character)
     {
         var caret = Block.GetCaretInfo(new CaretPosition(Block.CharacterToCodePointIndex(character)));
         return new Rect(caret.CaretXCoord + Indent(Block.Lines[caret.LineIndex]), caret.LineIndex * LineHeight, 0, LineHeight);
     }
 
-    /// <summary>The gap between characters that is nearest to this point.</summary>
+    /// <summary>The caret position that is nearest to this point.</summary>
     public int CharacterAt(Vector2 point)
     {
         var index = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, Block.Lines.Count - 1);
         var line = Block.Lines[index];
         var nearest = Block.HitTestLine(index, point.X - Indent(line)).ClosestCodePointIndex;
-        // The end of a line that goes on below is the place before the gap at which it broke.
+        // The end of a wrapped line is the start of the next one, so the caret goes before the space at which the line broke.
         if (nearest == line.End && index < Block.Lines.Count - 1)
             nearest--;
         return Block.CodePointToCharacterIndex(nearest);
@@ -34,7 +34,7 @@ internal partial class TextLayout
         return Block.FontRuns[run].Direction == TextDirection.RTL;
     }
 
-    /// <summary>The rectangles that lie behind these characters: one for each line, more where directions mix.</summary>
+    /// <summary>Adds the rectangles that these characters cover, one or more for each line.</summary>
     public void Cover(int start, int end, List<Rect> rectangles)
     {
         var (first, last) = (Block.CharacterToCodePointIndex(start), Block.CharacterToCodePointIndex(end));
@@ -53,7 +53,7 @@ internal partial class TextLayout
         }
     }
 
-    /// <summary>The places of everything that can be seen and of all gaps, in reading order. Blanks are left out.</summary>
+    /// <summary>The rectangles of all letters, pictures and gaps, but not of whitespace, in reading order.</summary>
     public IEnumerable<Rect> Places()
     {
         for (var i = 0; i < Block.Lines.Count; i++)
@@ -73,7 +73,7 @@ internal partial class TextLayout
         }
     }
 
-    /// <summary>From one place in a line to another, whichever is further left.</summary>
+    /// <summary>The part of a line between two x positions, in either order.</summary>
     private Rect Between(float one, float other, int line) => new(
         MathF.Min(one, other) + Indent(Block.Lines[line]), line * LineHeight, MathF.Abs(other - one), LineHeight);
 }

@@ -4,22 +4,22 @@ using Topten.RichTextKit;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>Letters of one colour, ready to be painted.</summary>
-/// <param name="Glyphs">Their shapes and places.</param>
-/// <param name="Color">Their own, if they don't have that of the label.</param>
-/// <param name="HasOutline">Emoji bring their colours along and get none.</param>
+/// <param name="Glyphs">Their shapes and positions.</param>
+/// <param name="Color">Null for the label's colour.</param>
+/// <param name="HasOutline">False for emoji, which have colours of their own.</param>
 internal readonly record struct Letters(SKTextBlob Glyphs, Color? Color, bool HasOutline);
 
 /// <summary>
-/// Text in its place: laid out when something about it changes, painted every frame. It is measured from its top left corner,
-/// with y down.
+/// A text with the positions of its letters: laid out when something about it changes, painted every frame. Positions are
+/// relative to its top left corner, with y down.
 /// </summary>
-/// <param name="knowsPlaces">Can be asked for the places of single characters, at the price of some memory.</param>
+/// <param name="knowsPlaces">Can find single characters, at the price of some memory.</param>
 internal sealed partial class TextLayout(bool knowsPlaces = false)
 {
     /// <summary>Rounding must not break a line that is exactly as wide as its room.</summary>
     private const float Tolerance = 0.01f;
 
-    // Layouts are made one at a time on each thread, so they share what they only need meanwhile.
+    // Shared by all layouts, as each thread makes one at a time, and only needs these meanwhile.
     [ThreadStatic] private static TextBlock? sharedBlock;
     [ThreadStatic] private static SKTextBlobBuilder? sharedBuilder;
 
@@ -36,19 +36,19 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <summary>The widest line and the height of all lines.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Some of the text was left out for want of lines.</summary>
+    /// <summary>Whether some of the text was left out, as it needed too many lines.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Whatever the first word is: the language is written from right to left. Otherwise that word decides.</summary>
+    /// <summary>Set for languages that are written from right to left. Otherwise the first letter decides.</summary>
     public bool BeginsAtTheRight { get; set; }
 
     private float LineHeight => style.Size * style.LineSpacing;
 
-    /// <param name="text">What is to be seen, in reading order.</param>
+    /// <param name="text">What to show, in reading order.</param>
     /// <param name="style">How all of it looks.</param>
     /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
-    /// <param name="lines">At most so many; the last one ends in an ellipsis if there is more. 0 for any number.</param>
-    /// <param name="align">How the lines stand to each other: 0 where they begin, right in some scripts; 1 right.</param>
+    /// <param name="lines">Most lines to show; the last one ends in an ellipsis if there is more. 0 for no limit.</param>
+    /// <param name="align">From 0, the side where lines begin (the right one in some scripts), to 1, the right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
     {
         this.style = style;
@@ -73,7 +73,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
 
-    /// <summary>Lines in the middle look best when they are about equally long, without a single word in the last one.</summary>
+    /// <summary>Centred lines look best about equally long, without a lone word in the last one.</summary>
     private static void EvenOut(TextBlock block)
     {
         if (block.MaxWidth is not { } enough)
@@ -105,7 +105,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         return false;
     }
 
-    /// <summary>Takes everything that can be seen out of the block, in runs that are painted at once.</summary>
+    /// <summary>Gathers what the block shows, in batches that are painted in one call each.</summary>
     private void Collect(TextBlock block)
     {
         for (var i = 0; i < letters.Count; i++)
@@ -118,14 +118,14 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         for (var i = 0; i < block.Lines.Count; i++)
         {
             var line = block.Lines[i];
-            // Lines keep their distance whatever fonts stand in them, and capital letters stand in the middle of their line.
+            // The distance between lines doesn't depend on their fonts, and capitals are centred in their line.
             var middle = LineHeight * (i + 0.5f);
             var move = new SKPoint(Indent(line), middle + Fonts.CapitalHeight / 2 * style.Size - line.YCoord - line.BaseLine);
             for (var j = 0; j < line.Runs.Count; j++)
             {
                 var run = line.Runs[j];
                 var piece = (Piece)run.Style;
-                // Blanks at the end of a line would do no harm, but line breaks have a shape in some fonts.
+                // Spaces at the end of a line would do no harm, but line breaks have a shape in some fonts.
                 if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace)
                     continue;
                 if (piece.Room is { } room && run.RunKind != FontRunKind.Ellipsis)
@@ -150,7 +150,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
             letters.Add(rest with { Glyphs = builder.Build()! });
     }
 
-    /// <summary>Numbers and signs have no direction of their own.</summary>
+    /// <summary>Skips numbers and signs, which have no direction of their own.</summary>
     private static bool FirstLetterBeginsAtTheRight(TextBlock block)
     {
         for (var i = 0; i < block.FontRuns.Count; i++)

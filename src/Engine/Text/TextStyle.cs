@@ -9,7 +9,7 @@ public enum Weight
 }
 
 /// <summary>How letters look. Themes name a few of these; a label may still have a colour of its own.</summary>
-/// <param name="Size">Units, as fonts count it: capitals are 0.71 of it.</param>
+/// <param name="Size">Font size in units: capitals are 0.71 of it high.</param>
 /// <param name="Weight">How heavy the letters are.</param>
 public sealed record TextStyle(float Size, Weight Weight = Weight.Bold)
 {
@@ -17,16 +17,16 @@ public sealed record TextStyle(float Size, Weight Weight = Weight.Bold)
 
     public Color Outline { get; init; } = Color.Black;
 
-    /// <summary>Units that the outline stands out around each letter; 0 for none.</summary>
+    /// <summary>How far the outline reaches beyond each letter, in units; 0 for none.</summary>
     public float OutlineWidth { get; init; }
 
-    /// <summary>Units that the outline reaches further down, which makes letters look thick.</summary>
+    /// <summary>How much further the outline reaches down, in units. It makes letters look thick.</summary>
     public float Drop { get; init; }
 
-    /// <summary>Units between letters, besides what the font leaves there.</summary>
+    /// <summary>Extra space between letters, in units.</summary>
     public float Spacing { get; init; }
 
-    /// <summary>From one line to the next, as a part of the size.</summary>
+    /// <summary>From one line to the next, as a fraction of the font size.</summary>
     public float LineSpacing { get; init; } = 1.2f;
 
     public LetterCase Case { get; init; }

@@ -9,13 +9,13 @@ internal sealed class Vocabulary(CultureInfo culture)
 
     public CultureInfo Culture { get; } = culture;
 
-    /// <summary>Whether it is meant by "Russian" or "ru".</summary>
+    /// <summary>Whether this is the language's English name or its code, like "Russian" or "ru".</summary>
     public bool Is(string name) => name.Equals(Culture.Name, StringComparison.OrdinalIgnoreCase)
         || name.Equals(Culture.EnglishName, StringComparison.OrdinalIgnoreCase);
 
     public string? Find(string key) => texts.GetValueOrDefault(key);
 
-    /// <summary>Returns whether the key is a new one. A written "\n" begins a new line.</summary>
+    /// <summary>Adds or replaces a text; "\n" in it becomes a line break. Returns whether the key is new.</summary>
     public bool Put(string key, string text)
     {
         var count = texts.Count;

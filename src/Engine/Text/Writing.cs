@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// The text inside a field, with its caret and selection. Where the field is too small for all of it, it moves so that the
-/// caret stays in sight.
+/// The text inside a field, with its caret and selection. If it's too large for the field, it scrolls so that the caret stays
+/// in sight.
 /// </summary>
 internal sealed class Writing : Widget
 {
@@ -13,10 +13,10 @@ internal sealed class Writing : Widget
     private readonly List<Piece> pieces = [];
     private readonly List<Rect> covered = [];
 
-    /// <summary>All that the layout depends on, as it was when the text was laid out.</summary>
+    /// <summary>Everything that the current layout was made from.</summary>
     private (string Text, int Caret, string Composition, TextStyle Style, Vector2 Size, bool IsEdited) laid;
 
-    /// <summary>From the upper left corner to that of the text, y down.</summary>
+    /// <summary>From the widget's upper left corner to the text's, with y down.</summary>
     private Vector2 shift;
     private Rect caret;
     private double lastMove;
@@ -29,10 +29,10 @@ internal sealed class Writing : Widget
 
     public TextStyle Style { get; set; } = new(13);
 
-    /// <summary>Where a text stands that leaves room.</summary>
+    /// <summary>Position of a text that is smaller than the field.</summary>
     public Align Align { get; set; } = Align.Left;
 
-    /// <summary>Of the caret, and fainter behind what is selected.</summary>
+    /// <summary>Colour of the caret and, fainter, of the selection.</summary>
     public Color Accent { get; set; } = Color.Hex(0x2196EF);
 
     public bool IsEdited { get; set; }
@@ -50,7 +50,7 @@ internal sealed class Writing : Widget
         }
     }
 
-    /// <summary>The text runs from right to left where the caret is.</summary>
+    /// <summary>Whether the text runs from right to left at the caret.</summary>
     public bool IsRightToLeft
     {
         get
@@ -60,20 +60,20 @@ internal sealed class Writing : Widget
         }
     }
 
-    /// <summary>Another text, style or composition may need other room.</summary>
+    /// <summary>Call after a change of text, style or composition, as the size may be different.</summary>
     public void Renew() => ContentChanged();
 
-    /// <summary>The place in the text that is nearest to a point.</summary>
+    /// <summary>The position in the text that is nearest to a point.</summary>
     public int PlaceAt(Vector2 local)
     {
         LayOut();
         return Math.Min(layout.CharacterAt(new Vector2(local.X, Height - local.Y) - shift), draft.Text.Length);
     }
 
-    /// <summary>The place this many lines under the caret.</summary>
+    /// <summary>The position this many lines below the caret.</summary>
     public int PlaceBelow(int lines) => PlaceAt(Caret.Center - new Vector2(0, lines * caret.Height));
 
-    /// <summary>The first or the last place of the caret's line.</summary>
+    /// <summary>The first or the last position in the caret's line.</summary>
     public int EdgeOfLine(bool last) => PlaceAt(new Vector2(last == IsRightToLeft ? -1e6f : 1e6f, Caret.Center.Y));
 
     protected internal override float MeasureHeight(float width)
@@ -86,7 +86,7 @@ internal sealed class Writing : Widget
     protected internal override void Draw(Painter painter)
     {
         LayOut();
-        // The caret may stand at the very edge.
+        // Leaves room for the caret, which may be at the very edge.
         painter.BeginClip(Area.Grow(CaretWidth));
         if (IsEdited && draft.Start != draft.End)
             Cover(painter, draft.Start, draft.End, Accent.WithAlpha(Accent.A * SelectionStrength), float.PositiveInfinity);
@@ -112,7 +112,7 @@ internal sealed class Writing : Widget
         Build(Size.X);
         var place = layout.CaretAt(draft.Caret + Composition.Length);
         var end = layout.CaretAt(draft.Text.Length + Composition.Length);
-        // Blanks at the end have no width in a layout, but the caret stands behind them.
+        // Spaces at the end have no width in a layout, but the caret stands behind them.
         shift = new Vector2(
             Shift(shift.X, Size.X, MathF.Max(layout.Size.X, end.X), Align.X, place.X, place.X),
             Shift(shift.Y, Size.Y, layout.Size.Y, 1 - Align.Y, place.Y, place.Top));
@@ -122,12 +122,12 @@ internal sealed class Writing : Widget
     private void Build(float width)
     {
         pieces.Clear();
-        // The blank of no width gives an empty text, and an empty last line, a place for the caret.
+        // Without the zero-width space, the caret would have no position in an empty text or an empty last line.
         pieces.Add(Piece.Letters(draft.Text.Insert(draft.Caret, Composition) + "\u200B", Style));
         layout.Build(pieces, Style, draft.IsMultiline ? width : float.PositiveInfinity, 0, 0);
     }
 
-    /// <summary>Where content begins in its room: aligned if it fits, else moved no further than the caret demands.</summary>
+    /// <summary>Where the text begins along an axis: aligned if it fits, else scrolled no further than the caret needs.</summary>
     private float Shift(float before, float room, float length, float align, float caretStart, float caretEnd)
     {
         if (length <= room)
