@@ -53,7 +53,7 @@ public sealed class ArtifactItemController : Row
 
     private static Button InTheCorner(Phrase words, ButtonLook look, Action clicked) => new(words, clicked)
     {
-        Look = look, Floating = true, Anchor = Anchor.BottomRight, Position = new Vector2(-7, 9),
-        Size = new Vector2(68, Theme.SmallButton),
+        Look = look, Floating = true, Anchor = Anchor.BottomRight, Position = new Vector2(-5, 9),
+        Size = new Vector2(66, Theme.SmallButton),
     };
 }

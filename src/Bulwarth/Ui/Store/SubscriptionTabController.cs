@@ -32,7 +32,7 @@ public sealed class SubscriptionTabController : Widget
             new Picture(Sprites.Store.Charter) { StandsOnOrigin = true }.At(488, 186),
             new Column
             {
-                Spacing = 8,
+                Spacing = 5,
                 Children =
                 [
                     new TextLine(Theme.Heading with { Size = 21 }, Texts.StoreSubTitle) { MaxWidth = 196 },
