@@ -52,7 +52,7 @@ public sealed class TextScene : GalleryScene
                     new Label("Medium 16") { Style = new(16, Weight.Medium) { Color = Theme.Ink } },
                     new Label("Bold 20") { Style = new(20) { Color = Theme.Ink } },
                     new Label("Black 26") { Style = new(26, Weight.Black) { Color = Theme.Ink } },
-                    new Label("Ribbon title") { Style = Theme.Bright(20) with { Spacing = 0.4f } },
+                    new Label("Ribbon title") { Style = Theme.Bright(20) },
                     new Label("In capitals") { Style = Theme.Note with { Size = 12, Case = LetterCase.Upper } },
                     changing),
                 Card(251,

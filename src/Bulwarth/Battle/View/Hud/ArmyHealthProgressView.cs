@@ -38,11 +38,12 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
                     this.fill = Filling(fill),
                 ],
             },
-            current = new Counter(Theme.Bright(13) with { Drop = 0 })
+            // A boss brings millions: both numbers just fit in.
+            current = new Counter(Theme.Bright(13) with { Drop = 0, Spacing = 0.2f })
             {
                 Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)),
             },
-            total = new Counter(Theme.Bright(9.5f) with { Color = faint, Drop = 0 })
+            total = new Counter(Theme.Bright(9.5f) with { Color = faint, Drop = 0, Spacing = 0.2f })
             {
                 Before = "/",
                 Anchor = new Anchor(middle, middle, new Vector2(0, 0.5f)),

@@ -4,5 +4,6 @@ namespace Tarrowind.Bulwarth.Battle.UI.Views;
 public sealed class GoHomeButtonView : ButtonView
 {
     public GoHomeButtonView(BattleWorld world, Entity entity) : base(Sprites.Battle.Hud.Recall, world, entity) =>
-        Face.Add(new Label(Texts.BattleRecall) { Style = Theme.Bright(9) with { Drop = 0, Case = LetterCase.Capitals } }.At(22, 6));
+        Face.Add(new TextLine(Theme.Bright(9) with { Drop = 0, Case = LetterCase.Capitals }, Texts.BattleRecall) { MaxWidth = 38 }
+            .At(22, 6));
 }
