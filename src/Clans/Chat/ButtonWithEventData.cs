@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat;
 
-/// <summary>Makes its widget answer a click with the place of it on the device screen, where a menu can open.</summary>
+/// <summary>Makes its widget clickable, and passes on the click's screen position, where a menu can open.</summary>
 public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IPressHandler
 {
     private bool isPressed;
@@ -18,6 +18,6 @@ public sealed class ButtonWithEventData(Action<Vector2> clicked) : Component, IP
 
     protected override void OnCreated() => ((Widget)Object).IsHitTarget = true;
 
-    /// <summary>A list takes away its widgets to give them other items.</summary>
+    /// <summary>Forgets the press, as a list may reuse the widget for another item.</summary>
     protected override void OnDisabled() => isPressed = false;
 }

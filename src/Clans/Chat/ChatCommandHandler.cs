@@ -5,7 +5,7 @@ using Tarrowind.Clans.Screens.Menus;
 namespace Tarrowind.Clans.Chat;
 
 /// <summary>
-/// Carries out what the player asks for at a chat's messages: menus, moderators' commands, gifts and other screens.
+/// Handles the player's actions on a chat's messages: menus, moderators' commands, gifts and links to other screens.
 /// </summary>
 public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T> feed, LoaderController loader)
     where T : struct, Enum
@@ -20,7 +20,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     private LandingFeedController? ClanChat => feed as LandingFeedController;
 
-    /// <summary>Offers what the roles of the player and of the author allow. The server checks them again.</summary>
+    /// <summary>Opens a menu with what the player's and the author's roles allow. The server checks the roles again.</summary>
     public void TryShowContextMenu(FeedItem<T> item, Vector2 clickPos)
     {
         if (!State.IsUserInClan)
@@ -54,9 +54,9 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         context.Menus.ShowContextMenu(menu.Build(), clickPos);
     }
 
-    /// <param name="playerId">The author.</param>
-    /// <param name="clanId">Null for an author without a clan: their profile opens at once.</param>
-    /// <param name="clickPos">On the device screen.</param>
+    /// <param name="playerId">The message's author.</param>
+    /// <param name="clanId">Null for an author without a clan: their profile opens without a menu.</param>
+    /// <param name="clickPos">The click's screen position.</param>
     public void TryShowGlobalContextMenu(string playerId, string? clanId, Vector2 clickPos)
     {
         if (playerId == CurrentPlayerId)
@@ -74,7 +74,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
             .Build(), clickPos);
     }
 
-    /// <returns>False for all but moderators: they get no menu.</returns>
+    /// <returns>False if there is no menu, as the player isn't a moderator.</returns>
     public bool TryShowPinnedMessageContextMenu(Vector2 clickPos, bool canRolldown, Action onExpand)
     {
         if (!State.Role.IsModerator())
@@ -124,8 +124,8 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
             nameof(PlayerDeny), () => Core.AnswerApplicant(playerId, isAccepted: false), FailureCodes.DeclineBanner);
     }
 
-    /// <summary>Gives to a request, and tells the player of their reward or of why it did not work.</summary>
-    /// <returns>Whether it was given; the item has its new amount then.</returns>
+    /// <summary>Donates to a request, and shows the player their reward or why it failed.</summary>
+    /// <returns>Whether it succeeded. If so, the item has the new amount.</returns>
     public async Task<bool> SendResource(ClanChatFeedItem item)
     {
         var reply = await State.Warehouse!.SendResource(item);
@@ -153,7 +153,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     public void OpenPlayerProfile(string playerId, Clan? clan) => context.Open.ShowPlayerInfo(playerId, null, clan);
 
-    /// <summary>A clan that cannot be loaded is left out.</summary>
+    /// <summary>Opens the profile with the player's clan, or without it if it can't be loaded.</summary>
     public async Task OpenPlayerProfile(string playerId, string? clanId)
     {
         var clan = clanId == null ? null : await LoadClan(clanId);
@@ -187,7 +187,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     public string AmountToPrettyString(double amount) => State.Game.AmountToPrettyString(amount);
 
-    /// <summary>Covers the panel while this takes long.</summary>
+    /// <summary>Covers the panel with the loader if the work takes long.</summary>
     internal async Task<TResult> WithLoader<TResult>(Task<TResult> work)
     {
         if (!feed.IsGone)
@@ -205,7 +205,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     private void AskToKick(string playerId, Block onAccept, Block? onCancel) =>
         context.Ask(AlertsBuilder.CreateKickUserAlert(NameOf(playerId), onAccept, onCancel));
 
-    /// <summary>What another moderator has pinned while the menu was open stays.</summary>
+    /// <summary>Unpins the message, unless another moderator has replaced it while the menu was open.</summary>
     private void Unpin(long? seen)
     {
         if (ClanChat?.CurrentFixedMessage?.id == seen)
@@ -215,8 +215,8 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
     private Task<bool> Moderate<TResult>(string name, Func<Task<Reply<TResult>>> command, Phrase banner) =>
         Moderate(name, command, _ => banner);
 
-    /// <param name="banner">Gets the code of a failure.</param>
-    /// <returns>Whether it was carried out.</returns>
+    /// <param name="banner">Returns the message for a failure code.</param>
+    /// <returns>Whether the command succeeded.</returns>
     private async Task<bool> Moderate<TResult>(string name, Func<Task<Reply<TResult>>> command, Func<long, Phrase> banner)
     {
         // The menu may have been open since before the player was demoted.
@@ -228,7 +228,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
         var reply = await WithLoader(command());
         var isDone = !context.Failed(name, reply, banner(reply.Code));
-        // A failure has shown the chat out of date, or only its answer was lost. Without a server there is nothing to load.
+        // Reloads after failures too, unless there's no connection: the chat may be out of date, or only the answer was lost.
         if (isDone || State.Validated)
             feed.ReloadFeed(updateLastFeedId: false, showLoader: true);
         return isDone;

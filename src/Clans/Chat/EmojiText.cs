@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarrowind.Clans.Chat;
 
-/// <summary>Shows what a player has written: never markup, and with our own pictures for the emoji that have one.</summary>
+/// <summary>Shows a player's text as written, without markup, and with our own pictures for the emoji that have one.</summary>
 public sealed class EmojiText : Label
 {
     private readonly EmojiTextStringProcessor processor;
@@ -19,22 +19,22 @@ public sealed class EmojiText : Label
 
         written = text;
 
-        // A phrase has ten places at most, so each piece is hung on all before it.
+        // A phrase has at most ten placeholders, so this nests: each step appends a piece to the phrase of all before it.
         Text = processor.Process(text ?? "").Aggregate(default(Phrase), static (before, piece) => piece.Picture.IsNone
             ? before.IsEmpty ? piece.Letters : Phrase.Words("{0}{1}", before, piece.Letters)
             : Phrase.Words("{0}{1}{2}", before, piece.Letters, piece.Picture));
     }
 }
 
-/// <summary>Cuts a player's text at the emoji that have a picture. All others stay letters, for the system's font.</summary>
-/// <param name="emoji">Our pictures, by the codes that they stand for.</param>
-/// <param name="hasSystemEmoji">Whether the system can draw the others. Asked when there is one.</param>
+/// <summary>Splits a player's text at the emoji that have a picture. Others stay in the text, for the system's font.</summary>
+/// <param name="emoji">Our pictures, by code point.</param>
+/// <param name="hasSystemEmoji">Whether the system can draw the other emoji. Called only when needed.</param>
 public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool> hasSystemEmoji)
 {
     private const string VariationSelector = "-fe0f";
 
     /// <summary>
-    /// More accents on one letter would reach into the messages above. Other scripts, as Burmese, have up to five marks around it.
+    /// More accents on a letter would reach into the message above. Other scripts, such as Burmese, need up to five marks.
     /// </summary>
     private const int MaxAccents = 3, MaxMarks = 5;
 
@@ -85,7 +85,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool
         foreach (var rune in element.EnumerateRunes())
             codes.Add(rune.Value.ToString("x", CultureInfo.InvariantCulture));
 
-        // A thumb with a tone of skin, say. Where the system would draw a box for each part, ours without the tone says as much.
+        // A thumb with a skin tone, say. If the system can't draw it, our picture without the tone is better than boxes.
         var picture = PictureOf(codes);
         while (picture.IsNone && codes.Count > 1 && !hasSystemEmoji())
         {
@@ -96,7 +96,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool
         return picture;
     }
 
-    /// <summary>Keyboards differ in whether they add the selector, so it counts for nothing.</summary>
+    /// <summary>Ignores the variation selector, as not all keyboards add it.</summary>
     private SpriteId PictureOf(List<string> codes)
     {
         var name = string.Join('-', codes);

@@ -9,22 +9,22 @@ namespace Tarrowind.Clans.Chat;
 /// <typeparam name="T">The kinds of its items.</typeparam>
 public abstract class FeedController<T> : Widget where T : struct, Enum
 {
-    /// <summary>Seconds. An answer that comes sooner is shown without the flicker of a loader.</summary>
+    /// <summary>Seconds before the loader appears, so that it doesn't flicker when the answer is quick.</summary>
     internal const float LoaderDelay = 0.3f;
 
-    /// <summary>A reload asks for page after page until it has so many rows: filters may leave little of a page.</summary>
+    /// <summary>A reload loads page after page until it has this many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds out of sight after which the chat is loaded anew.</summary>
+    /// <summary>Seconds out of sight after which the chat is reloaded.</summary>
     private const long NextUpdateInterval = 60;
 
     /// <summary>Seconds after which a chat in sight looks for new messages.</summary>
     private const long NextLookInterval = 10;
 
-    /// <summary>Seconds before scrolling asks again for an older page that has failed.</summary>
+    /// <summary>Seconds before scrolling retries an older page that has failed to load.</summary>
     private const float RetrySeconds = 3;
 
-    /// <summary>Seconds, less than any frame. A delay of none would end in the frame in which a reply has come.</summary>
+    /// <summary>Seconds: shorter than any frame, but not 0, as a delay of 0 would end in the same frame.</summary>
     private const float Moment = 0.001f;
 
     private readonly LoaderController loader;
@@ -37,16 +37,16 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     private double nextPageTime, nextLookTime;
     private bool isLoading;
 
-    /// <summary>The newest item that this chat has loaded. The state's number is raised by the other chats too.</summary>
+    /// <summary>Id of the newest item in this chat. <see cref="IState.LastFeedItemId"/> also counts other chats.</summary>
     private long? newestId;
 
-    /// <summary>The last failed load has started a validation. That reloads the chat, which must not start another.</summary>
+    /// <summary>The last failed load has started a validation. That reloads the chat, which mustn't start another.</summary>
     private bool hasDoubted;
 
-    /// <summary>Counts the loads. Only the answers of the last one are wanted.</summary>
+    /// <summary>Counts the loads, so that answers to any but the last are ignored.</summary>
     private int loads;
 
-    /// <param name="views">How to make the view of each kind of item. Other kinds are not shown.</param>
+    /// <param name="views">Create the view for each kind of item. Other kinds aren't shown.</param>
     protected FeedController(ClansContext context, LoaderController loader, MessageViews<T> views)
     {
         Context = context;
@@ -72,13 +72,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     public ChatCommandHandler<T> Commands { get; }
 
-    /// <summary>Each kind of chat puts it in its place.</summary>
+    /// <summary>The list of messages. Each subclass adds and positions it.</summary>
     public LongList List { get; }
 
-    /// <summary>Newest first; null is the line under what was seen before.</summary>
+    /// <summary>Newest first. Null is the line between new and seen messages.</summary>
     public IReadOnlyList<FeedItem<T>?> Rows => feed?.Rows ?? [];
 
-    /// <summary>What stands there is out of date, and showing the chat again loads it anew.</summary>
+    /// <summary>The messages are out of date, so showing the chat reloads them.</summary>
     protected bool NeedToReload { get; set; } = true;
 
     protected ClansContext Context { get; }
@@ -100,7 +100,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     public void Hide() => Active = false;
 
-    /// <summary>Forgets all messages, and those that are on their way.</summary>
+    /// <summary>Removes all messages, and ignores loads in progress.</summary>
     public virtual void Clear()
     {
         loads++;
@@ -112,9 +112,9 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         EndLoad();
     }
 
-    /// <summary>The old messages stay until the new ones are there.</summary>
-    /// <param name="updateLastFeedId">All that the player was shown so far is no longer new.</param>
-    /// <param name="showLoader">False where something else shows the wait.</param>
+    /// <summary>Reloads the chat. The old messages stay until the new ones have been loaded.</summary>
+    /// <param name="updateLastFeedId">Whether to mark everything shown so far as seen.</param>
+    /// <param name="showLoader">False if something else indicates the load.</param>
     public virtual void ReloadFeed(bool updateLastFeedId, bool showLoader)
     {
         if (IsGone)
@@ -129,18 +129,18 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     }
 
     /// <summary>
-    /// In every frame in which the player has the chat before them. It brings what others have written, unseen, but never moves
-    /// a chat that was scrolled back.
+    /// Call this in every frame while the player has the chat in view. It loads new messages in the background, but never moves a
+    /// chat that is scrolled back.
     /// </summary>
     public void KeepUp()
     {
-        // A chat in sight is not out of date. After an absence it is, until it is loaded anew.
+        // While in view, the chat isn't out of date. After a longer absence it is, until it has been reloaded.
         if (Context.Core.Now < nextUpdateTime)
             nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Stage.Clock.RealNow < nextLookTime)
             return;
 
-        // The line under what was seen stays where it is, also on a page that is not loaded yet. Without one, all has been seen.
+        // If there is no line between new and seen messages, not even on a page still to be loaded, all have been seen.
         if (feed.HasAllNews && feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
             lastSeenId = newest.id;
         LoadFeed(NoRows(), isQuiet: true).Forget();
@@ -155,21 +155,21 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             LoadFeed(feed).Forget();
     }
 
-    /// <returns>Whether it has arrived.</returns>
+    /// <returns>Whether the message has arrived.</returns>
     public abstract Task<bool> SendMessageRequest(ChatMessage message);
 
     /// <summary>
-    /// Sends something to this chat and shows it, or tells the player that it was not sent. There is no loader, as the player may
-    /// be writing the next message: a loader takes the keys.
+    /// Sends something to this chat and shows it, or warns the player that it wasn't sent. Shows no loader, which would block the
+    /// keyboard while the player is writing the next message.
     /// </summary>
     /// <param name="name">For the log.</param>
-    /// <param name="send">Not called while it is in doubt whether the player may write.</param>
-    /// <returns>Whether it has arrived.</returns>
+    /// <param name="send">Not called while the player's state is out of date: they may no longer be allowed to write.</param>
+    /// <returns>Whether the message has arrived.</returns>
     protected async Task<bool> Post(string name, Func<Task<Reply<NetworkSuccessAnswer>>> send)
     {
         Reply<NetworkSuccessAnswer> reply = State.Validated ? await send() : Failure.Unknown;
         var hasArrived = !Context.Failed(name, reply) && reply.Value!.success;
-        // In the next window too, if there is one by now: its field has the message again.
+        // Also warns in a window that was opened since: the message is back in its field.
         if (!hasArrived && Context.Core.IsClansShowed)
             Context.Warn(Texts.ClansNotifErrorSendMessage);
         if (IsGone)
@@ -186,25 +186,25 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         return hasArrived;
     }
 
-    /// <summary>There may be more to show: the chat is loaded anew as soon as the player is at its newest message.</summary>
+    /// <summary>Call this when there may be more to show. The chat reloads once the player is at its newest message.</summary>
     protected void LookAgain() => nextLookTime = 0;
 
     protected abstract Task<Reply<IReadOnlyList<FeedItem<T>>>> LoadPage(int page);
 
-    /// <summary>The server doubts what we know of the player's membership.</summary>
+    /// <summary>Reloads the player's state, which has turned out to be out of date.</summary>
     protected abstract void CheckStateForValidity();
 
-    /// <summary>Offers <see cref="Retry"/>.</summary>
+    /// <summary>Called when a load has failed, to offer a <see cref="Retry"/>.</summary>
     protected abstract void OnLoadFeedFailed();
 
     protected abstract bool IsShown(FeedItem<T> item);
 
-    /// <summary>Their profiles are loaded before the item is shown.</summary>
+    /// <summary>The players in an item, whose profiles are loaded before it is shown.</summary>
     protected virtual IEnumerable<string> PlayersOf(FeedItem<T> item) => [item.playerId];
 
     protected virtual bool IsOwn(FeedItem<T> item) => item.playerId == State.Game.PlayerId;
 
-    /// <summary>What the player did themselves, and not what the game tells of them.</summary>
+    /// <summary>Whether the player did this themselves, and so has seen all earlier items.</summary>
     protected virtual bool IsDeed(FeedItem<T> item) => IsOwn(item);
 
     protected virtual void OnPulled() => ReloadFeed(updateLastFeedId: true, showLoader: false);
@@ -225,20 +225,20 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     private void LoadNextPageNearTop()
     {
-        // Two screens ahead, so that the player does not meet the end of what is loaded.
+        // Loads two screens ahead, so that the player doesn't run into the end of the loaded messages.
         var isNearTop = List.ContentSize.Y - List.Scrolled < List.Height * 3;
         if (isNearTop && !isLoading && feed is { PagesEnded: false } && Stage.Clock.RealNow >= nextPageTime)
             LoadFeed(feed).Forget();
     }
 
-    /// <summary>Adds a page to the rows that are shown, or fills new ones, which then take their place.</summary>
-    /// <param name="rows">Those that are shown, or new ones.</param>
-    /// <param name="isQuiet">Nobody has asked for it: a failure is passed over, and the player's place is kept.</param>
+    /// <summary>Adds a page to the current rows, or loads new rows that replace them.</summary>
+    /// <param name="rows">The current rows, or new ones.</param>
+    /// <param name="isQuiet">Loads in the background: keeps the scroll position, and doesn't report a lost connection.</param>
     private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
         var (load, reloading) = (++loads, rows != feed);
         isLoading = true;
-        // Not at its end: what asks for another look meanwhile may have come too late for this one.
+        // Set here and not after the load, which would undo a LookAgain for something that this load has just missed.
         if (reloading)
             nextLookTime = Stage.Clock.RealNow + NextLookInterval;
         do
@@ -262,7 +262,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
-            // After a failed reload the old rows may be those of other filters, or of another country.
+            // After a failed reload, the old rows may have been loaded with other filters, or for another country.
             if (isQuiet && rows.Page == 1 && !NeedToReload)
                 rows.Continue(feed!);
         }
@@ -281,7 +281,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             Stage.Sound.Play(Sounds.Message);
         newestId = Math.Max(newestId ?? 0, rows.Newest);
 
-        // Emptied, the list begins anew at the newest message.
+        // Emptying the list makes it start again at the newest message.
         if (reloading && !IsAtNewest)
             List.Count = 0;
         (feed, List.Count) = (rows, rows.Rows.Count);

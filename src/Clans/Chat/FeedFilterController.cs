@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat;
 
-/// <summary>The button above the clan's chat, and its menu in which the player hides kinds of items.</summary>
+/// <summary>The filter button above the clan's chat. In its menu, the player can hide kinds of items.</summary>
 public sealed class FeedFilterController : RoundButton
 {
     private const float FadeSeconds = 0.2f;
@@ -24,7 +24,7 @@ public sealed class FeedFilterController : RoundButton
     private IReadOnlyList<TimelineFilter> Filters =>
         field ??= [.. Offered.Select(data => new TimelineFilter(data, Stage.Platform.Preferences))];
 
-    /// <summary>Not for items of a module that is switched off: there are none to hide.</summary>
+    /// <summary>Leaves out the filters for modules that are switched off, as those have no items.</summary>
     private IEnumerable<FilterData> Offered => core.Configuration.FeedFilterConfiguration.FiltersData.Where(data =>
         data.FeedItemType switch
         {
@@ -34,7 +34,7 @@ public sealed class FeedFilterController : RoundButton
             _ => true,
         });
 
-    /// <summary>By a filter that the server does not hear of.</summary>
+    /// <summary>Whether a local filter hides the item. The server applies the other filters.</summary>
     public bool Hides(FeedItem<ClanChatFeedItemType> item) =>
         Filters.Any(filter => filter.Data.IsLocal && filter.CheckFeedItem(item, core.State.Game.PlayerId));
 

@@ -1,23 +1,21 @@
 namespace Tarrowind.Clans.Chat;
 
-/// <summary>
-/// The rows of a chat as far as its pages are read, newest first. A null row is the line under what was seen before.
-/// </summary>
-/// <param name="lastSeenId">The newest item that the player knew when the first page was asked for.</param>
-/// <param name="isDeed">Whether the player did this themselves, and so has seen all before it.</param>
+/// <summary>The rows of a chat's loaded pages, newest first. A null row is the line between new and seen messages.</summary>
+/// <param name="lastSeenId">Id of the newest item that the player had seen when the first page was requested.</param>
+/// <param name="isDeed">Whether the player did this themselves, and so has seen all earlier items.</param>
 /// <param name="isShown">Whether an item gets a row.</param>
 public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, Predicate<FeedItem<T>> isShown)
     where T : struct, Enum
 {
-    /// <summary>A server that gives the same items for every page must not be asked for ever.</summary>
+    /// <summary>Loading stops after this many pages without older items: a server might repeat the same ones for ever.</summary>
     private const int MaxIdlePages = 25;
 
     private readonly List<FeedItem<T>?> rows = [];
 
-    /// <summary>All that the pages hold, also what has no row.</summary>
+    /// <summary>All loaded items, even those without a row.</summary>
     private readonly OrderedDictionary<long, FeedItem<T>> known = [];
 
-    /// <summary>The oldest item of the last page.</summary>
+    /// <summary>Id of the oldest item on the last loaded page.</summary>
     private long pageEnd = long.MaxValue;
 
     private int idlePages;
@@ -25,27 +23,27 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
 
     public IReadOnlyList<FeedItem<T>?> Rows => rows;
 
-    /// <summary>The last one that was read. They count from 1.</summary>
+    /// <summary>The last loaded page, from 1; 0 before the first.</summary>
     public int Page { get; private set; }
 
     public bool PagesEnded { get; private set; }
 
-    /// <summary>The pages reach back to what was seen before, or to the beginning.</summary>
+    /// <summary>All messages that the player hasn't seen yet are loaded.</summary>
     public bool HasAllNews => isPastNews || PagesEnded;
 
-    /// <summary>The newest item, shown or not; 0 when there is none.</summary>
+    /// <summary>Id of the newest item, shown or not; 0 if there is none.</summary>
     public long Newest => known.Count > 0 ? known.GetAt(0).Key : 0;
 
     public void AddPage(IReadOnlyList<FeedItem<T>> items)
     {
         foreach (var item in items)
         {
-            // Pages are counted from the newest item, so whatever was written meanwhile pushes known ones into the next page, or
-            // comes there itself. It is shown when the chat is loaded anew.
+            // Pages are counted from the newest item, so new messages push known ones onto the next page, or appear there
+            // themselves. Skips both: the next reload shows the new ones.
             if (Page > 0 && item.id > Newest || !known.TryAdd(item.id, item))
                 continue;
 
-            // The newest item that was seen may be missing: the filters hide it, or it has been deleted.
+            // The last seen item itself may be missing: hidden by the filters, or deleted.
             if (!isPastNews && (item.id <= lastSeenId || isDeed(item)))
             {
                 isPastNews = true;
@@ -58,7 +56,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
         }
 
         Page++;
-        // Each page leads further back than the one before, unless a whole page was written between the two.
+        // Each page reaches further back than the one before, unless a whole page of messages was written in between.
         var end = items.LastOrDefault()?.id ?? pageEnd;
         idlePages = end < pageEnd ? 0 : idlePages + 1;
         pageEnd = end;
@@ -66,8 +64,8 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     }
 
     /// <summary>
-    /// Takes the older items from an earlier reading, so that they need not be asked for again. After a gap between the two it
-    /// takes none.
+    /// Adds the older items from an earlier load, so that they needn't be loaded again. Adds none if there may be a gap between
+    /// the two.
     /// </summary>
     public void Continue(FeedRows<T> earlier)
     {

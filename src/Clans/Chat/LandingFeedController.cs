@@ -4,9 +4,7 @@ using Tarrowind.Clans.Chat.Messages;
 
 namespace Tarrowind.Clans.Chat;
 
-/// <summary>
-/// The clan's own chat with all that belongs to it: pinned message, filters, resource button, input and stickers.
-/// </summary>
+/// <summary>The clan's chat, with its pinned message, filters, resource button, input and stickers.</summary>
 public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 {
     private const float WellWidth = 403, WellHeight = 264, BelowPinnedBar = 31;
@@ -17,12 +15,12 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     private readonly Column errorCap;
     private string? clanId;
 
-    /// <summary>The latest change of the members that the chat has told of; null until its first load.</summary>
+    /// <summary>Id of the latest item that reported a change of members; null until the chat's first load.</summary>
     private long? lastMembersNotice;
 
     private bool isPulled;
 
-    /// <param name="checkValidity">Asks the server anew where the player stands.</param>
+    /// <param name="checkValidity">Reloads the player's state if it isn't up to date.</param>
     public LandingFeedController(ClansContext context, LoaderController loader, Action checkValidity)
         : base(context, loader, MessageBuilder.ClanChatMessages)
     {
@@ -51,7 +49,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 
     public ClanChatChatingControl Chating { get; }
 
-    /// <summary>The pinned item, as of the last page that came.</summary>
+    /// <summary>The pinned item, as of the last loaded page.</summary>
     public ClanChatFeedItem? CurrentFixedMessage { get; private set; }
 
     protected override Phrase EmptyText => Texts.ClansChatEmpty;
@@ -139,8 +137,8 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     private static ClanChatFeedInfo InfoOf(FeedItem<ClanChatFeedItemType> item) => ((ClanChatFeedItem)item).info;
 
     /// <summary>
-    /// Loads the clan anew, unseen, when the chat tells that members or roles have changed. So does a pull: applications and the
-    /// score leave no trace in the chat.
+    /// Reloads the clan in the background when the chat reports that members or roles have changed. Also after a pull, as
+    /// applications and scores leave no trace in the chat.
     /// </summary>
     private void FollowMembers(ClanChatFeed newest)
     {
@@ -153,7 +151,7 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
 
     private void MarkOutdated() => NeedToReload = true;
 
-    /// <summary>Every validation tells of the clan. The same one must not cost the player their place.</summary>
+    /// <summary>Ignores the same clan: every validation sets it again, which mustn't clear the chat.</summary>
     private void ClanChanged(Clan? clan)
     {
         if (clan?.Id != clanId)

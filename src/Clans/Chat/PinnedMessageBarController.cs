@@ -4,8 +4,8 @@ using Tarrowind.GameCore.Ui.BackPress;
 namespace Tarrowind.Clans.Chat;
 
 /// <summary>
-/// The pinned message at the top of the clan's chat: its first line, which rolls down to the whole text. The bar slides in from
-/// the upper edge of this widget, which is as high as the bar may become.
+/// The pinned message at the top of the clan's chat: its first line, which rolls down to the whole text. This widget is as tall
+/// as the bar can get.
 /// </summary>
 public sealed class PinnedMessageBarController : Widget, IBackPressListener
 {
@@ -40,7 +40,7 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
         });
         edgeMark.OnObjectToggle += _ =>
         {
-            // Hidden while it is rolled down, it comes back as the first line.
+            // A bar that is hidden while rolled down comes back rolled up.
             if (IsRolledDown)
                 contentRolldown.ToggleRoll(force: true);
         };
@@ -51,7 +51,7 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
 
     public bool IsRolledDown => contentRolldown.Opened;
 
-    /// <summary>Only another text makes the bar slide in anew.</summary>
+    /// <summary>Slides in again only if the text has changed.</summary>
     public void Show(string text)
     {
         if (text != messageText)
@@ -97,7 +97,7 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
         contentRolldown.ToggleRoll(force: false);
     }
 
-    /// <returns>Whether it was rolled down.</returns>
+    /// <returns>Whether the text was rolled down.</returns>
     private bool RollUp()
     {
         if (!IsRolledDown)

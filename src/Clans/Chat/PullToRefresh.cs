@@ -1,20 +1,20 @@
 namespace Tarrowind.Clans.Chat;
 
 /// <summary>
-/// Loads a list anew when the player pulls it beyond its start, or turns the wheel on there. It is a component of that list.
+/// Reloads a list when the player pulls it beyond its start, or keeps turning the wheel there. Add it to that list.
 /// </summary>
 public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILateUpdate
 {
-    /// <summary>Units that the content gives way. The pointer has to go more than twice as far, half a list's height.</summary>
+    /// <summary>Units by which the content must be pulled. The pointer has to move more than twice as far.</summary>
     private const float ReloadOffset = 50;
 
-    /// <summary>Units of pull for a notch of the wheel, and how many of them a second takes back.</summary>
+    /// <summary>Units pulled by each notch of the wheel, and units taken back per second.</summary>
     private const float WheelPull = 21, WheelSlack = 40;
 
     private readonly ScrollView scroll;
     private readonly CircleLoader loader = new() { Floating = true };
 
-    /// <summary>1 where a pull moves the content up.</summary>
+    /// <summary>1 if a pull moves the content up, -1 if down.</summary>
     private readonly int outwards;
 
     private RefreshState state;
@@ -30,7 +30,7 @@ public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILat
         scroll.Add(loader);
     }
 
-    /// <summary>The listener ends it with <see cref="FinishRefresh"/>. Until then the list stands still.</summary>
+    /// <summary>The listener must call <see cref="FinishRefresh"/>. Until then, the list can't be scrolled.</summary>
     public event Action? OnRefreshStarted;
 
     private enum RefreshState
@@ -38,7 +38,7 @@ public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILat
         Default,
         OnRefresh,
 
-        /// <summary>Done, but the pull that began it goes on.</summary>
+        /// <summary>The refresh is done, but the player is still pulling.</summary>
         Refreshed,
     }
 
@@ -69,7 +69,7 @@ public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILat
             OnRefreshStarted?.Invoke();
         }
 
-        // It comes in over the second half of the way.
+        // The loader fades in over the second half of the pull.
         if (!loader.IsWork)
             loader.Alpha = Math.Clamp(pull / ReloadOffset * 2 - 1, 0, 1);
     }

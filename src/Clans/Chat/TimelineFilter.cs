@@ -13,12 +13,12 @@ public enum ExtendedFilterEnum
     ShowAll = 2,
 }
 
-/// <summary>The player's choice for one kind of item in the clan's chat. It is remembered on this machine.</summary>
+/// <summary>The player's filter setting for one kind of item in the clan's chat, stored on this device.</summary>
 public sealed class TimelineFilter(FilterData data, Preferences preferences)
 {
     public FilterData Data => data;
 
-    /// <summary>Its status is an <see cref="ExtendedFilterEnum"/>, and else a <see cref="BasicFilterEnum"/>.</summary>
+    /// <summary>Whether the status is an <see cref="ExtendedFilterEnum"/> instead of a <see cref="BasicFilterEnum"/>.</summary>
     public bool IsExtended => data.Options.Count > 2;
 
     public int Status
@@ -30,7 +30,7 @@ public sealed class TimelineFilter(FilterData data, Preferences preferences)
 
     public bool NeedsToBeFiltered => Status != (IsExtended ? (int)ExtendedFilterEnum.ShowAll : (int)BasicFilterEnum.Show);
 
-    /// <returns>True for an item that is not to be shown to this player.</returns>
+    /// <returns>Whether to hide the item from this player.</returns>
     public bool CheckFeedItem(FeedItem<ClanChatFeedItemType> item, string playerId) =>
         item.feedType == data.FeedItemType && NeedsToBeFiltered
         && (Status != (int)ExtendedFilterEnum.ShowMyMessages || item.playerId != playerId);

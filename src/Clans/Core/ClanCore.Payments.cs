@@ -34,7 +34,7 @@ public sealed partial class ClanCore
         }
     }
 
-    /// <summary>Pays for what is granted locally.</summary>
+    /// <summary>Sells something that the game grants without a server.</summary>
     public Task<Reply<Null>> Pay(PDouble price, PlaceOfSpendResources place, Action grant) => Pay(price, place, () =>
     {
         grant();

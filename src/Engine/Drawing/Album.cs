@@ -24,7 +24,7 @@ internal sealed class Album
 
     public bool IsRead => sprites.IsValueCreated;
 
-    /// <summary>The album has been asked for: it is loaded or loading.</summary>
+    /// <summary>Whether somebody has asked for the album: it is loaded or loading.</summary>
     public bool IsAsked { get; private set; }
 
     public List<Page> Pages => atlas.Pages;
@@ -46,7 +46,7 @@ internal sealed class Album
         ThreadPool.QueueUserWorkItem(static album => _ = album.sprites.Value, this, preferLocal: false);
     }
 
-    /// <summary>Reads the pictures on other threads, or tries again if none of them could be read.</summary>
+    /// <summary>Reads the pictures on other threads. Tries again if none could be read before.</summary>
     /// <returns>Whether any could be read.</returns>
     public async Task<bool> Load()
     {

@@ -90,9 +90,7 @@ public sealed class Art : IDisposable
         return sprite;
     }
 
-    /// <summary>
-    /// Reads the pictures of a folder on other threads, or tries again if it was missing or none of them could be read.
-    /// </summary>
+    /// <summary>Reads a folder's pictures on other threads. Tries again if it was missing or unreadable before.</summary>
     /// <returns>Whether any could be read.</returns>
     public Task<bool> Load(string album)
     {

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>
-/// Goes where a part of a figure goes, and so does all that is put into it. It stays upright, and is drawn just below the part
-/// that follows in the puppet's drawing: a fist closes over what it carries.
+/// Follows a part of a figure, with everything in it, but stays upright. It is drawn only for an empty part, just behind the
+/// next part of the puppet: a fist closes over what it carries.
 /// </summary>
 public sealed class Bone : SceneObject
 {

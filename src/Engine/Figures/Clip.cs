@@ -1,9 +1,9 @@
 namespace Tarrowind.Engine.Figures;
 
-/// <summary>A named event and its second in the clip.</summary>
+/// <summary>A named event and its time in the clip, in seconds.</summary>
 internal readonly record struct Cue(float Time, string Name);
 
-/// <summary>A movement of one puppet: says for each of its parts where it is at any time.</summary>
+/// <summary>A movement of one puppet: gives the transform of each part at any time.</summary>
 internal abstract class Clip(Puppet puppet)
 {
     public Puppet Puppet { get; } = puppet;
@@ -11,22 +11,22 @@ internal abstract class Clip(Puppet puppet)
     /// <summary>Seconds.</summary>
     public float Duration { get; protected init; }
 
-    /// <summary>Seconds in which the figure finds from its last posture into this clip.</summary>
+    /// <summary>Seconds to blend from the figure's last posture into this clip.</summary>
     public float Blend { get; init; }
 
-    /// <summary>In the order of their time; all before the clip's end.</summary>
+    /// <summary>In order of time. One at the very end of the clip would not be raised.</summary>
     public Cue[] Cues { get; init; } = [];
 
-    /// <summary>Units that the ground passes by in a second.</summary>
+    /// <summary>Walking speed in units per second; 0 if the figure doesn't walk.</summary>
     public virtual float Pace => 0;
 
     public abstract PartTransform At(int part, float time);
 
-    /// <summary>The parts that are seen, the last one in front.</summary>
+    /// <summary>The visible parts, the last one in front.</summary>
     public abstract int[] DrawnAt(float time);
 }
 
-/// <summary>Goes from pose to pose and ends in the last.</summary>
+/// <summary>Moves from pose to pose and ends in the last one.</summary>
 internal sealed class Gesture : Clip
 {
     private readonly Pose[] poses;
@@ -49,7 +49,7 @@ internal sealed class Gesture : Clip
 
     public override int[] DrawnAt(float time) => poses[Next(time)].Drawn;
 
-    /// <summary>The pose that is held or on its way at this time.</summary>
+    /// <summary>Index of the pose that the figure holds, or moves to, at this time.</summary>
     private int Next(float time)
     {
         var next = 0;
@@ -58,14 +58,14 @@ internal sealed class Gesture : Clip
         return next;
     }
 
-    /// <param name="At">Reached at this second.</param>
-    /// <param name="Until">Left at this second.</param>
+    /// <param name="At">The second at which it is reached.</param>
+    /// <param name="Until">The second at which it is left.</param>
     /// <param name="Ease">How it is reached.</param>
-    /// <param name="Drawn">The parts that are seen on the way to it and in it.</param>
+    /// <param name="Drawn">The parts that are visible in it, and already on the way to it.</param>
     public sealed record Pose(float At, float Until, Ease Ease, PartTransform[] Joints, int[] Drawn);
 }
 
-/// <summary>Swings for ever through a few postures that lie equally far apart.</summary>
+/// <summary>Repeats a few postures for ever, evenly spaced in time and with smooth movement between them.</summary>
 internal sealed class Sway : Clip
 {
     private const float BlinkSeconds = 0.12f;
@@ -110,7 +110,7 @@ internal sealed class Sway : Clip
         return Puppet.Drawn;
     }
 
-    /// <summary>From b to c without a corner at either, as a and d lie on the same way.</summary>
+    /// <summary>A Catmull-Rom spline from b to c; a comes before them and d after.</summary>
     private static PartTransform Curve(in PartTransform a, in PartTransform b, in PartTransform c, in PartTransform d, float part)
     {
         var (square, cube) = (part * part, part * part * part);
@@ -120,17 +120,17 @@ internal sealed class Sway : Clip
 }
 
 /// <summary>
-/// Moves the feet so that they never slide: one that is on the ground goes back exactly as fast as the ground does.
+/// Moves the feet so that they don't slide: on the ground, a foot goes back exactly as fast as the figure moves forward.
 /// </summary>
-/// <param name="Pace">Units that the figure covers in a second.</param>
-/// <param name="Ground">The part of a round that each foot is on the ground. Less than half is a run.</param>
-/// <param name="Lift">Units that a foot is raised on its way forward.</param>
+/// <param name="Pace">Walking speed in units per second.</param>
+/// <param name="Ground">The fraction of a round for which each foot is on the ground. Less than half is a run.</param>
+/// <param name="Lift">How high a foot is raised on its way forward, in units.</param>
 /// <param name="Roll">Degrees by which heel and toe come up.</param>
-/// <param name="Along">Where "forward" is in the picture: from the front it is a little down, not right.</param>
+/// <param name="Along">The direction of "forward" in the picture: seen from the front, a little down instead of right.</param>
 internal sealed record Steps(float Pace, float Ground, float Lift, float Roll, Vector2 Along)
 {
-    /// <param name="round">0 where the foot touches down in front.</param>
-    /// <param name="seconds">That a round takes.</param>
+    /// <param name="round">From 0, where the foot lands.</param>
+    /// <param name="seconds">Duration of a round.</param>
     public PartTransform At(float round, float seconds)
     {
         round -= MathF.Floor(round);

@@ -3,17 +3,17 @@ using System.Text.Json;
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>Reads one clip for one puppet.</summary>
-/// <param name="find">Gives the place of a part among the puppet's, or -1.</param>
+/// <param name="find">Returns the index of a part in the puppet, or -1.</param>
 internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
 {
-    /// <summary>Writes the stance that a clip or a whole figure has of its own over another one.</summary>
+    /// <summary>Applies the stance of a clip or a whole figure, if it has one, to the given stance.</summary>
     public void Stand(JsonElement owner, PartTransform[] stance)
     {
         if (owner.TryGetProperty("stance", out var own))
             Pose(own, stance);
     }
 
-    /// <exception cref="FormatException">It says something that has no meaning.</exception>
+    /// <exception cref="FormatException">Something in the clip is wrong; the message says what.</exception>
     public Clip Read(JsonElement clip)
     {
         PartTransform[] stance = [.. puppet.Stance];
@@ -84,7 +84,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
             : throw new FormatException("takes no time");
     }
 
-    /// <summary>Writes what a pose says about parts into the transforms. The rest is for <paramref name="isOther"/>.</summary>
+    /// <summary>Reads a pose's parts into the transforms, leaving out what <paramref name="isOther"/> handles.</summary>
     private void Pose(JsonElement pose, PartTransform[] transforms, Func<JsonProperty, bool>? isOther = null)
     {
         foreach (var property in pose.EnumerateObject())

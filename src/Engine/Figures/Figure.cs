@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>
-/// A character on the stage: a puppet with the clip that it plays. Stands with its feet at its position and looks to the
-/// right. While it is hidden it stands still; shown again, it starts its clip over.
+/// A character on the stage: a puppet with the clip that it plays. Its feet are at its position, and by default it faces
+/// right. While it is hidden it stands still; shown again, it restarts its clip.
 /// </summary>
 public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 {
@@ -14,13 +14,13 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     private Sprite?[] sprites = [];
     private string skin = Puppet.FirstSkin;
 
-    /// <summary>A named event of the clip, told after the updates of the frame in which it happens.</summary>
+    /// <summary>A named event of the clip, raised after that frame's updates.</summary>
     public event Action<string>? Event;
 
-    /// <summary>A round of a looping track is over.</summary>
+    /// <summary>Raised when a round of a looping track is over.</summary>
     public event Action<Track>? Looped;
 
-    /// <summary>A track that doesn't loop is over. The figure stays in its last pose unless another one follows.</summary>
+    /// <summary>Raised when a track that doesn't loop is over. Unless another follows, the figure keeps its last pose.</summary>
     public event Action<Track>? Ended;
 
     /// <summary>What it plays now; null while it only stands.</summary>
@@ -51,7 +51,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
 
     public bool Has(string clip) => Puppet?.Clips.ContainsKey(clip) ?? false;
 
-    /// <summary>Begins a clip at once and forgets what was to follow.</summary>
+    /// <summary>Starts a clip at once and clears the queue.</summary>
     public Track Play(string clip, bool loop)
     {
         queue.Clear();
@@ -60,7 +60,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         return track;
     }
 
-    /// <summary>Plays a clip after all that is planned already. A looping one gives way at the end of its round.</summary>
+    /// <summary>Adds a clip to the queue. If the clip ahead of it loops, that gives way at the end of its round.</summary>
     public Track Queue(string clip, bool loop)
     {
         if (Track is null)
@@ -70,14 +70,14 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         return track;
     }
 
-    /// <summary>Ends all clips: it only stands.</summary>
+    /// <summary>Ends all clips, so that the figure just stands.</summary>
     public void Clear()
     {
         queue.Clear();
         Track = null;
     }
 
-    /// <summary>The place of a part, for things that go with it.</summary>
+    /// <summary>An object that follows a part, for instance to put something in a hand.</summary>
     public Bone Bone(string part)
     {
         var bone = bones.Find(known => known.Name == part);
@@ -152,7 +152,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             painter.EndFade();
     }
 
-    /// <summary>False when only its screen fades: a layer for each of that screen's figures would stutter.</summary>
+    /// <summary>False if only its screen fades: a layer for each figure on that screen would make it stutter.</summary>
     private bool FadesByItself(Posture shown)
     {
         // Blending two opaque poses gives a hair less than 1.
@@ -189,8 +189,8 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     }
 
     /// <summary>
-    /// A sway goes on in the rhythm of the one before, so legs don't jump when a runner turns. The first one begins anywhere:
-    /// neighbours must not breathe in step.
+    /// Where a sway begins, as a fraction of its duration. After another sway it keeps the rhythm, so legs don't jump when a
+    /// runner turns. Otherwise it begins anywhere, as neighbours must not breathe in step.
     /// </summary>
     private float PhaseAfter(Track? last) => last?.Clip is Sway sway
         ? last.ClipTime / sway.Duration

@@ -15,10 +15,10 @@ internal sealed class FigureReader(string folder, Problems problems)
 
     private readonly Dictionary<string, JsonElement?> files = [];
 
-    /// <summary>Parts that a file names, and where it does so first; null when a puppet that uses it has such a part.</summary>
+    /// <summary>Parts named in a file, with the first clip to do so; null once a puppet that uses the file has it.</summary>
     private readonly Dictionary<(string File, string Part), string?> named = [];
 
-    /// <returns>The other puppets that show the same person.</returns>
+    /// <returns>The names of puppets that show the same person from another side.</returns>
     public IReadOnlyList<string> Read(Puppet puppet)
     {
         if (Open(puppet.Name) is not { } own)
@@ -32,7 +32,7 @@ internal sealed class FigureReader(string folder, Problems problems)
         return views;
     }
 
-    /// <summary>A file may serve several puppets, so only what none of them has is a mistake.</summary>
+    /// <summary>Reports parts that a file names but none of its puppets has: a file may serve several.</summary>
     public void ReportUnknownParts()
     {
         foreach (var ((file, part), clip) in named)
@@ -48,7 +48,7 @@ internal sealed class FigureReader(string folder, Problems problems)
                     SkinReader.Read(skin.Value, puppet, file => File.ReadAllText(Path.Combine(folder, file))));
     }
 
-    /// <summary>Clips of its own come first; what they leave out is like that of others.</summary>
+    /// <summary>Reads the puppet's own clips first, then missing ones from the file that "like" names.</summary>
     private void ReadClips(JsonElement own, Puppet puppet)
     {
         var file = puppet.Name;

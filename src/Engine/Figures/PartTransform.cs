@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Figures;
 
-/// <summary>How far a part is moved out of its drawn place, about its pivot.</summary>
+/// <summary>How a part differs from the drawing. It turns and grows about its pivot.</summary>
 /// <param name="Turn">Degrees, counter-clockwise.</param>
 /// <param name="Move">Units, y up.</param>
 /// <param name="Size">Factors for width and height.</param>
@@ -16,7 +16,7 @@ internal readonly record struct PartTransform(float Turn, Vector2 Move, Vector2 
 
     public static PartTransform Lerp(in PartTransform from, in PartTransform to, float part) => from * (1 - part) + to * part;
 
-    /// <summary>The same, but without whole turns between it and the other.</summary>
+    /// <summary>The same transform, but at most half a turn from the other, so that blending takes the shorter way.</summary>
     public PartTransform Near(in PartTransform other) =>
         this with { Turn = other.Turn + MathF.IEEERemainder(Turn - other.Turn, 360) };
 

@@ -16,25 +16,25 @@ internal sealed class Posture(Puppet puppet)
 
     public Puppet Puppet { get; } = puppet;
 
-    /// <summary>The parts that are seen, the last one in front.</summary>
+    /// <summary>The visible parts, the last one in front.</summary>
     public int[] Drawn { get; private set; } = puppet.Drawn;
 
-    /// <summary>Of the whole figure.</summary>
+    /// <summary>Opacity of the whole figure.</summary>
     public float Alpha => transforms[Puppet.Root].Alpha;
 
     public float AlphaOf(int part) => alphas[part];
 
-    /// <summary>From the drawing's own units to those of the figure.</summary>
+    /// <summary>Moves a part from where it is drawn to where it is now.</summary>
     public ref readonly Matrix3x2 PlaceOf(int part) => ref places[part];
 
-    /// <summary>Goes over from the present posture to whatever comes next.</summary>
+    /// <summary>Blends from the current posture into whatever comes next.</summary>
     public void BlendFor(float seconds)
     {
         transforms.CopyTo(former, 0);
         blend = blendLeft = seconds;
     }
 
-    /// <summary>Loose parts hang still, and nothing of the present posture is left.</summary>
+    /// <summary>Ends any blending, and lets loose parts hang still.</summary>
     public void Forget() => (hangs, blendLeft) = (false, 0);
 
     public void Take(Clip? clip, float time, float seconds)
@@ -91,7 +91,7 @@ internal sealed class Posture(Puppet puppet)
         var from = Vector2.Transform(part.Pivot, place);
         var wanted = Vector2.Transform(goal, places[part.Reaches]) - from;
 
-        // The way to the goal becomes longer or shorter, the width across it stays.
+        // The part becomes longer or shorter towards its goal, but keeps its width.
         var (along, across) = (wanted / drawn.Length(), Vector2.Normalize(wanted));
         var (x, y) = (drawn.X / drawn.Length(), drawn.Y / drawn.Length());
         return Matrix3x2.CreateTranslation(-part.Pivot) * new Matrix3x2(
@@ -100,7 +100,7 @@ internal sealed class Posture(Puppet puppet)
             from.X, from.Y);
     }
 
-    /// <summary>The tip is drawn to its place as by a soft spring, and the part turns after it.</summary>
+    /// <summary>Pulls the tip to where it belongs, as by a soft spring, and turns the part to follow it.</summary>
     private void Swing(int i, Vector2 pivot, Vector2 tip, ref Matrix3x2 place, float seconds)
     {
         const float Damping = 0.6f, LargestTurn = 0.7f;

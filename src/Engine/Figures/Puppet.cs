@@ -1,27 +1,27 @@
 namespace Tarrowind.Engine.Figures;
 
-/// <summary>One piece of a puppet. Places are those of the drawing, but with y up.</summary>
+/// <summary>One piece of a puppet. Positions are those in the drawing, but with y up.</summary>
 /// <param name="Pivot">The point about which it turns.</param>
 /// <param name="Parent">The part that carries it; -1 for the root, which carries all.</param>
 internal sealed record Part(string Name, Vector2 Pivot, int Parent)
 {
-    /// <summary>Turns and stretches so that it always ends at the pivot of this part, as a leg does at its foot; or -1.</summary>
+    /// <summary>The part whose pivot this one always stretches to, as a leg does to its foot; -1 for none.</summary>
     public int Reaches { get; init; } = -1;
 
-    /// <summary>Hangs loosely: this end of it lags behind and swings on.</summary>
+    /// <summary>The loose end, which lags behind and swings on; null for a stiff part.</summary>
     public Vector2? Tip { get; init; }
 
-    /// <summary>Seen unless a clip says otherwise.</summary>
+    /// <summary>Whether it is visible, unless a clip says otherwise.</summary>
     public bool Shown { get; init; }
 
-    /// <summary>Its own small SVG; null for a place that only other things follow.</summary>
+    /// <summary>Its own small SVG; null for an empty part, which only carries other things.</summary>
     public string? Drawing { get; init; }
 }
 
 /// <summary>A drawing whose parts can be moved, with all clips that move it.</summary>
 internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
 {
-    /// <summary>The place of the part that carries all others. It has no drawing.</summary>
+    /// <summary>Index of the part that carries all others. It has no drawing.</summary>
     public const int Root = 0;
 
     /// <summary>The name of the skin that the drawing itself shows.</summary>
@@ -31,13 +31,13 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
 
     public string Name { get; } = name;
 
-    /// <summary>It never reaches out of this, even when it lies on the ground with its weapon beside it.</summary>
+    /// <summary>Large enough for the puppet even when it lies on the ground with its weapon beside it.</summary>
     public Rect Room { get; } = room.Grow(MathF.Max(room.Width, room.Height));
 
     /// <summary>In drawing order: the last one is in front.</summary>
     public Part[] Parts { get; } = parts;
 
-    /// <summary>In the order in which they are moved: what carries others or is reached for by them comes first.</summary>
+    /// <summary>The order in which parts are moved: each comes after its parent and the part that it reaches.</summary>
     public int[] Order { get; } = order;
 
     public int NearFoot { get; } = Array.FindIndex(parts, part => part.Name == "foot-near");
@@ -46,7 +46,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
 
     public int Shadow { get; } = Array.FindIndex(parts, part => part.Name == "shadow");
 
-    /// <summary>The parts that are seen unless a clip says otherwise, the last one in front.</summary>
+    /// <summary>The parts that are visible unless a clip says otherwise, the last one in front.</summary>
     public int[] Drawn { get; } = [.. Enumerable.Range(0, parts.Length).Where(part => parts[part].Shown)];
 
     /// <summary>How it stands when nothing moves it.</summary>
@@ -55,10 +55,10 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
     public Dictionary<string, Clip> Clips { get; } = [];
 
-    /// <summary>The drawings of its parts in other colours and shapes, by name.</summary>
+    /// <summary>The drawings of all parts in each skin, by the skin's name.</summary>
     public Dictionary<string, string?[]> Skins { get; } = new() { [FirstSkin] = Array.ConvertAll(parts, part => part.Drawing) };
 
-    /// <summary>The usual parts and one that is hidden otherwise.</summary>
+    /// <summary>The parts that are usually visible, and one that is usually hidden.</summary>
     public int[] DrawnWith(int part) => part < 0 ? Drawn : [.. Drawn.Append(part).Order()];
 
     public int IndexOf(string part)
@@ -77,7 +77,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
         return sprites;
     }
 
-    /// <summary>What the sprites of all its skins are made from.</summary>
+    /// <summary>The sources of the sprites of all its skins.</summary>
     public IEnumerable<SvgSource> Drawings =>
         from skin in Skins
         from part in Enumerable.Range(0, Parts.Length)
@@ -87,6 +87,6 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     private SpriteId SpriteOf(string skin, int part) =>
         new($"figures/{Name}/{Parts[part].Name}{(IsChanged(skin, part) ? " in " + skin : "")}");
 
-    /// <summary>Skins share the sprites of all parts that look alike in them.</summary>
+    /// <summary>Whether the skin changes this part. If not, it shares the first skin's sprite.</summary>
     private bool IsChanged(string skin, int part) => Skins[skin][part] != Parts[part].Drawing;
 }

@@ -6,12 +6,12 @@ namespace Tarrowind.Engine.Figures;
 /// <summary>Takes a puppet's SVG file apart: each group directly below its root is a part.</summary>
 internal static class PuppetReader
 {
-    /// <summary>Figures are also shown larger than in the field, and their parts turn.</summary>
+    /// <summary>Drawn twice as fine, as figures are also shown larger than in the field, and their parts turn.</summary>
     private const int Detail = 2;
 
     private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
 
-    /// <exception cref="FormatException">It is no puppet; the message says why.</exception>
+    /// <exception cref="FormatException">The text is no puppet; the message says why.</exception>
     public static Puppet Read(string name, string text)
     {
         var groups = Groups(text);
@@ -24,7 +24,7 @@ internal static class PuppetReader
         return new Puppet(name, new Rect(box[0], -box[1] - box[3], box[2], box[3]), parts, Order(parts));
     }
 
-    /// <summary>Only the drawings of the parts in a file, by their names.</summary>
+    /// <summary>Reads only the drawings of the parts, by their names.</summary>
     public static Dictionary<string, string?> ReadDrawings(string text) =>
         Groups(text).ToDictionary(group => (string)group.Attribute("id")!, Drawing);
 
@@ -91,7 +91,7 @@ internal static class PuppetReader
         }
     }
 
-    /// <summary>The part alone. It may be larger than the whole figure: weapons hang down in it.</summary>
+    /// <summary>The part as an SVG of its own, with room for more than the figure, as weapons hang down in the drawing.</summary>
     private static string? Drawing(XElement group)
     {
         if (!group.HasElements)

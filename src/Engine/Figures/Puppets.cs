@@ -39,7 +39,7 @@ public sealed class Puppets
         return all.Value[id.Name] = all.Value[""];
     }
 
-    /// <summary>A missing one is reported, and the figure stands still instead.</summary>
+    /// <summary>A missing clip is reported, and the figure stands still instead.</summary>
     internal Clip Find(Puppet puppet, string clip)
     {
         if (puppet.Clips.TryGetValue(clip, out var found))
@@ -49,14 +49,14 @@ public sealed class Puppets
         return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
-    /// <summary>Reports a part that a bone is to follow but that none of the puppet's views has.</summary>
+    /// <summary>Reports a part that a bone should follow if none of the puppet's views has it.</summary>
     internal void Expect(string part, Puppet puppet)
     {
         if (puppet.IndexOf(part) < 0 && puppet.Clips.Values.All(clip => clip.Puppet.IndexOf(part) < 0))
             problems.Add($"figures/{puppet.Name}.svg", $"has no part {part}");
     }
 
-    /// <summary>A missing one is reported, and the figure looks as it is drawn.</summary>
+    /// <summary>The sprites of a skin. A missing skin is reported, and the first one is used instead.</summary>
     internal Sprite?[] Dress(Puppet puppet, string skin, Art art)
     {
         if (!puppet.Skins.ContainsKey(skin))

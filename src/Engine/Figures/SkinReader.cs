@@ -2,13 +2,13 @@ using System.Text.Json;
 
 namespace Tarrowind.Engine.Figures;
 
-/// <summary>Draws a puppet's parts in other colours, or puts others in their place.</summary>
+/// <summary>Reads skins, which give a puppet's parts other colours or replace them.</summary>
 internal static class SkinReader
 {
     private const string OtherParts = "parts";
 
     /// <param name="skin">New colours by old ones, and a file with new drawings for some parts.</param>
-    /// <param name="read">Gives the text of a figure's file.</param>
+    /// <param name="read">Returns the text of a file in the folder of figures.</param>
     public static string?[] Read(JsonElement skin, Puppet puppet, Func<string, string> read)
     {
         var colours = new Recolouring(skin, OtherParts);

@@ -13,16 +13,16 @@ public sealed class Track
     /// <summary>How fast it is played, on top of the figure's own time scale.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Seconds that one round takes at time scale 1. Known as soon as the figure is on a stage.</summary>
+    /// <summary>Seconds that one round takes at time scale 1; 0 until it starts on a stage.</summary>
     public float Duration => Clip?.Duration ?? 0;
 
-    /// <summary>Units that the figure should walk in a second at time scale 1, so that its feet don't slide.</summary>
+    /// <summary>Speed in units per second at which the feet don't slide, at time scale 1.</summary>
     public float Pace => Clip?.Pace ?? 0;
 
-    /// <summary>Seconds played, all rounds together. Grows on after the end.</summary>
+    /// <summary>Seconds played, all rounds together. Still grows after the end.</summary>
     public float Time { get; private set; }
 
-    /// <summary>The second of the clip that is shown.</summary>
+    /// <summary>The current time in the clip, in seconds.</summary>
     public float ClipTime { get; set; }
 
     /// <summary>Played to its end at least once.</summary>
@@ -38,7 +38,7 @@ public sealed class Track
         Clip = null;
     }
 
-    /// <returns>The seconds that are left when a round ends within the given ones.</returns>
+    /// <returns>The seconds left over if a round has ended; null if none has.</returns>
     internal float? Advance(float seconds)
     {
         var played = seconds * TimeScale;

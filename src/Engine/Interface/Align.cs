@@ -6,6 +6,6 @@ public readonly record struct Align(float X, float Y)
     public static readonly Align Left = new(0, 0.5f), Center = new(0.5f, 0.5f), Right = new(1, 0.5f);
     public static readonly Align TopLeft = new(0, 1), Top = new(0.5f, 1), TopRight = new(1, 1);
 
-    /// <summary>The lower left corner of content of this size.</summary>
+    /// <summary>Where the lower left corner of content of this size goes.</summary>
     public Vector2 Place(Vector2 content, Vector2 room) => (room - content) * new Vector2(X, Y);
 }

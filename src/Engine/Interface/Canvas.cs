@@ -11,7 +11,7 @@ public class Canvas : Widget
         Name = "Canvas";
     }
 
-    /// <summary>Pixels of the device screen per unit; the screen's own step unless something else is set.</summary>
+    /// <summary>Pixels of the device screen per unit; by default, as many as the screen itself has.</summary>
     public float Factor
     {
         get => factor > 0 ? factor : StageOrNone?.Screen.Step ?? 1;

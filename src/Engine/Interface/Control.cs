@@ -105,6 +105,6 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
             Stage.Input.SetFocus(null);
     }
 
-    /// <summary>The current press has had its effect: no click follows when it ends.</summary>
+    /// <summary>Marks the current press as used: no click follows when it ends.</summary>
     protected void SpendPress() => clicks = false;
 }

@@ -15,7 +15,7 @@ public class Gauge : Widget
         }
     }
 
-    /// <summary>Reads as limited to between 0 and <see cref="Max"/>, whatever was set.</summary>
+    /// <summary>Always reads between 0 and <see cref="Max"/>, whatever was set.</summary>
     public float Value
     {
         get => Math.Clamp(value, 0, MathF.Max(0, max));

@@ -31,7 +31,7 @@ public sealed partial class LongList
         }
     }
 
-    /// <summary>Shows what is in sight and nothing else.</summary>
+    /// <summary>Shows the items that have come into sight, and hides those that have left it.</summary>
     private void Fill()
     {
         var guessed = typicalLength;
@@ -204,7 +204,7 @@ public sealed partial class LongList
         lengths[index] = length;
     }
 
-    /// <summary>Adjusts the positions when there are more or fewer items before those in sight.</summary>
+    /// <summary>Keeps the items in sight in place when those before them change in number or length.</summary>
     private void Shift(int items, double length)
     {
         first += items;
@@ -212,10 +212,10 @@ public sealed partial class LongList
         scrolled += (float)length;
     }
 
-    /// <summary>From the start of an item to that of the next one.</summary>
+    /// <summary>Distance from the start of an item to that of the next one.</summary>
     private float Pitch(int index) => (float.IsNaN(lengths[index]) ? typicalLength : lengths[index]) + spacing;
 
-    /// <summary>Offset at which an item begins; that of the list's end if it has become shorter since.</summary>
+    /// <summary>Offset at which an item begins; that of the list's end if the item has been removed.</summary>
     private Vector2 OffsetOf(int index) => Along(StartOf(Math.Min(index, Count)) * Sign);
 
     private Vector2 Along(float length) => Axis == 0 ? new Vector2(length, 0) : new Vector2(0, length);

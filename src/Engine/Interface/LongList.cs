@@ -32,7 +32,7 @@ public sealed partial class LongList : ScrollView
     private int first;
     private double firstAt;
 
-    /// <summary>Items before this index stay ready even out of sight.</summary>
+    /// <summary>Items before this index stay ready even past the view's end.</summary>
     private int readyEnd;
 
     private float scrolled, spacing;
@@ -174,8 +174,8 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Updates the items in sight after their data or order has changed. A press on one continues unless its widget now belongs
-    /// to another item, which the <see cref="ItemKind"/> must report.
+    /// Updates the items in sight after their data or order has changed. If items can move, their <see cref="ItemKind"/> must
+    /// report it: a press on one that has moved, or on any after it, is cancelled.
     /// </summary>
     public void Refresh()
     {
@@ -265,7 +265,7 @@ public sealed partial class LongList : ScrollView
         base.LateUpdate();
     }
 
-    /// <summary>It asks for no room: there is never enough for all items.</summary>
+    /// <summary>Asks for no room of its own, as there may be any number of items.</summary>
     protected internal override float MeasureWidth() => 0;
 
     protected internal override float MeasureHeight(float width) => 0;
@@ -276,7 +276,7 @@ public sealed partial class LongList : ScrollView
         return (Vector2.Min(end, Vector2.Zero), Vector2.Max(end, Vector2.Zero));
     }
 
-    /// <summary>Starts at the top again: whatever is added to an emptied list is new.</summary>
+    /// <summary>Scrolls back to the start: whatever is added to an emptied list is new.</summary>
     private void BeginAnew()
     {
         Stop();

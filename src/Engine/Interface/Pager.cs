@@ -10,7 +10,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     private const float FlickSpeed = 100;
 
     /// <summary>
-    /// A notch of the wheel this soon after another turns one page more than it, up to <see cref="LongestStride"/>.
+    /// With <see cref="RunsOn"/>, each notch of the wheel this soon after the last turns one page more than that did, up to
+    /// <see cref="LongestStride"/>.
     /// </summary>
     private const float SpinSeconds = 0.08f;
 
@@ -151,7 +152,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
         if (View.IsGliding)
             return;
 
-        // The view was stopped between two pages, has nearly run out, or was moved from outside.
+        // The view was stopped between two pages, has nearly come to rest there, or was moved by other code.
         var isResting = RunsOn ? View.Velocity.Length() < FlickSpeed : View.Velocity == Vector2.Zero;
         if (finger is not { IsDown: true } && isResting && StartOf(Nearest) != Moved)
             GoTo(Nearest);

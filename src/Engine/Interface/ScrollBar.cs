@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Shows which part of its scroll view's content is in sight, and scrolls it when dragged. It is visible only if not everything
-/// fits, and only while the content moves or the mouse is over the bar.
+/// Shows which part of its scroll view's content is in sight, and scrolls it when dragged. It is hidden if everything fits, and
+/// fades out when the content has come to rest and the mouse is elsewhere.
 /// </summary>
 public class ScrollBar : Control, IDragHandler, IBeforeLayout
 {
@@ -61,7 +61,7 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     protected override void OnPressed(PointerEvent pointer)
     {
-        // A press beside the handle brings its middle there.
+        // A press beside the handle moves the handle's middle there.
         var beyond = PartAt(pointer) - HandleStart;
         grip = beyond >= 0 && beyond < length ? beyond : length / 2;
         Follow(pointer);

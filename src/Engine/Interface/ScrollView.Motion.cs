@@ -8,7 +8,7 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     /// </summary>
     private const float Friction = 0.135f, Standstill = 1;
 
-    /// <summary>From this speed on a touch stops the content and presses nothing in it.</summary>
+    /// <summary>At more units per second than this, a touch only stops the content and presses nothing in it.</summary>
     private const float CatchSpeed = 60;
 
     /// <summary>Seconds over which the speed of a drag is averaged.</summary>

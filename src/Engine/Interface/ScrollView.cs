@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Interface;
 /// <summary>What happens at the ends of a scroll view.</summary>
 public enum ScrollEnds
 {
-    /// <summary>They give way with growing resistance, and spring back.</summary>
+    /// <summary>The content can be pulled past an end, with growing resistance, and springs back.</summary>
     Elastic,
 
     Hard,

@@ -113,7 +113,7 @@ public sealed class ToggleGroup
         }
     }
 
-    /// <summary>Moves on to the next toggle that can be chosen, wrapping around at the ends.</summary>
+    /// <summary>Turns on the next toggle that isn't disabled, or for -1 the previous one, wrapping around at the ends.</summary>
     internal void Step(int by)
     {
         for (int count = toggles.Count, step = 1; step < count; step++)

@@ -22,7 +22,7 @@ internal partial class TextLayout
         var index = Math.Clamp((int)MathF.Floor(point.Y / LineHeight), 0, Block.Lines.Count - 1);
         var line = Block.Lines[index];
         var nearest = Block.HitTestLine(index, point.X - Indent(line)).ClosestCodePointIndex;
-        // The end of a wrapped line is the start of the next one, so the caret goes before the space at which the line broke.
+        // The end of a wrapped line is also the start of the next, so the caret goes before the last character, mostly a space.
         if (nearest == line.End && index < Block.Lines.Count - 1)
             nearest--;
         return Block.CodePointToCharacterIndex(nearest);

@@ -3,12 +3,12 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// The layers of the battlefield, from back to front. Positions are those of the rules. On a <see cref="Ground"/>, objects
-/// further down are in front.
+/// The layers of the battlefield, from back to front, in the coordinates of the rules. On a <see cref="Ground"/>, objects further
+/// down are in front.
 /// </summary>
 public sealed class BattleField : Canvas
 {
-    /// <summary>Above the lower edge of the painted ground, which the bushes hide.</summary>
+    /// <summary>Height above the lower edge of the painted ground, which the bushes hide.</summary>
     private const float HedgeTop = 16;
 
     public BattleField(CastleLook look)
@@ -47,7 +47,7 @@ public sealed class BattleField : Canvas
 
     public Ground Enemies { get; } = new();
 
-    /// <summary>Before all enemies: it must be found and tapped in a crowd.</summary>
+    /// <summary>In front of all enemies: loot must be found and tapped in a crowd.</summary>
     public Ground Loot { get; } = new();
 
     public Ground Towers { get; } = new();
@@ -63,18 +63,18 @@ public sealed class BattleField : Canvas
 
     public DamageNumbers DamageNumbers { get; } = new();
 
-    /// <summary>Bars and bubbles over all heads.</summary>
+    /// <summary>Bars and bubbles, in front of all figures.</summary>
     public SceneObject Signs { get; } = new();
 
     /// <summary>
-    /// The numbers of the commandant's queue, which overlap the edges of signs, and effects that pass over everything.
+    /// The numbers of the commandant's queue, which overlap the edges of signs, and effects that pass in front of everything.
     /// </summary>
     public SceneObject Badges { get; } = new();
 
-    /// <summary>Darkens what lies at the edges, also in windows that are higher or somewhat wider than the screen.</summary>
+    /// <summary>Darkens the edges of the field, even in windows that are taller or somewhat wider than the screen.</summary>
     private sealed class Vignette() : Picture(Sprites.Battle.Vignette)
     {
-        /// <summary>Of its size. Its outermost pixels are soft, so they lie outside the window and under the beams.</summary>
+        /// <summary>The fraction of its size that is hidden on each side, as its outermost pixels are soft.</summary>
         private const float Edge = 0.05f;
 
         protected override void Draw(Painter painter)

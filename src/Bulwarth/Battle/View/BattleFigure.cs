@@ -54,14 +54,14 @@ public abstract class BattleFigure : SceneObject, IFreezable
             track.TimeScale = MathF.Min(pace / track.Pace, FastestSteps);
     }
 
-    /// <summary>A clip that plays only once is never interrupted.</summary>
+    /// <summary>Plays the clip, unless one that plays only once is still running.</summary>
     protected void SetAnimation(string clip, bool loop)
     {
         if (Figure.Track is not { Loops: false, IsComplete: false } && (Figure.Track?.Name != clip || Figure.Track.Loops != loop))
             Figure.Play(clip, loop);
     }
 
-    /// <summary>Whoever is to run must not glide until the gesture is over.</summary>
+    /// <summary>Cuts a gesture short, or a figure that starts to run would glide until its end.</summary>
     protected void EndGesture()
     {
         if (Figure.Track is { Loops: false })

@@ -9,10 +9,10 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
     private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30, WholeGiantX = 60;
 
-    /// <summary>The part of his arrows with which an archer needs none soon.</summary>
+    /// <summary>An archer with at least this fraction of his arrows won't need more soon.</summary>
     private const float Plenty = 0.5f;
 
-    /// <summary>Each colour has a lesson for first aid and one for other requests; only the earlier is shown.</summary>
+    /// <summary>A colour's two lessons: for first aid and for other requests. Completing one cancels the other.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
 
     private static readonly string[] redLessons = ["0086d60076aef4dd0b2b3772d717de53", "0a28f3fc103e68c409b3228cfc6559bc"];
@@ -42,7 +42,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private Inventory Hands => world.Get<Inventory>(commandants.First);
 
-    /// <summary>The battle stands still during a lesson. There is none behind a screen or after the decision.</summary>
+    /// <summary>Creates the battle's lessons, which pause it. None is shown over a screen or once it's decided.</summary>
     public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
         var lessons = new TutorialController(
@@ -51,7 +51,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             RestSeconds = RestSeconds,
         };
         lessons.OnPaused += battle.Manager.OnPaused;
-        // The steward stands in front of them.
+        // Hidden while the steward stands in front of them.
         lessons.OnPaused += isShown =>
             display.Tools.Active = !isShown || lessons.Shown is not AlertTutorialPanel { HasSteward: true };
         battle.Tutorial.SkipMissedSteps(LessonPlace.Battle);
@@ -60,11 +60,11 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private static PanelAction Tap(Func<Target?> find) => new(find, static area => ((TapArea)area).ForceClick());
 
-    /// <summary>A situation that asks for a tap on its own subject.</summary>
+    /// <summary>A situation in which the player may be asked to tap its subject.</summary>
     private static BasePanel Tappable(string name, Func<Target?> find, Func<bool>? isDone = null) =>
         new(name, find) { Actions = { ["OnClick"] = Tap(find) with { IsDone = isDone } } };
 
-    /// <summary>A tap throws away what the hand holds.</summary>
+    /// <summary>A situation that asks for a tap on a hand, which throws away what it holds.</summary>
     private static BasePanel Hand(string name, Func<Target?> find) =>
         new(name, find) { Actions = { ["OnClick"] = new(find, static hand => ((Clickable)hand).Click()) } };
 
@@ -146,13 +146,13 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         BasePanel Need(string name, InventoryItemType item) => new(name, () => Tower(TowerAskingFor(item))) { Actions = yard };
     }
 
-    /// <summary>The commandant carries what a defender asks for.</summary>
+    /// <summary>The commandant carries what a defender is asking for.</summary>
     private BasePanel Gimme(InventoryItemType item) => Tappable($"GimmeItemPanel/{item}",
         () => world.HasItemByType(Hands, item) ? Tower(TowerAskingFor(item)) : null,
         isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower
             && world.Has<Queued>(tower));
 
-    /// <summary>Once the last defender has reached his tower.</summary>
+    /// <summary>Taps the barracks, once the last defender has reached his tower.</summary>
     private PanelAction Train()
     {
         var barracks = Building(BuildingType.Barracks);
@@ -162,7 +162,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         };
     }
 
-    /// <summary>Only when the commandant could take the item. The obelisk makes its magic of a first-aid kit.</summary>
+    /// <summary>Sends the commandant for an item, if he can take it. The obelisk exchanges it for first aid.</summary>
     private PanelAction Fetch(BuildingType type, InventoryItemType item)
     {
         var building = Building(type);
@@ -175,7 +175,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             type == BuildingType.Obelisk ? world.HasItemByType(Hands, InventoryItemType.FirstAid) : HasHandToSpare();
     }
 
-    /// <summary>A hand stays free even after everything that the commandant is already sent for.</summary>
+    /// <summary>Whether a hand will still be free after all errands in the queue.</summary>
     private bool HasHandToSpare()
     {
         var empty = 0;
@@ -185,7 +185,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return empty > errands.Count;
     }
 
-    /// <summary>The lesson's own boosters are free: the player's stock stays as it is.</summary>
+    /// <summary>The lesson's boosters are free: the player's stock stays as it is.</summary>
     private BasePanel Booster(string name, string action, BoosterButtonView button, bool isFirst)
     {
         return new BasePanel(name, Find) { Actions = { [action] = new PanelAction(Find, Run) } };
@@ -201,7 +201,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         }
     }
 
-    /// <summary>The hurricane waits until there are enemies to blow away.</summary>
+    /// <summary>The hurricane's lesson waits until there are enemies to blow away.</summary>
     private bool IsEnemyInSight()
     {
         foreach (var enemy in enemies)
@@ -218,7 +218,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))
         : null;
 
-    /// <summary>It has just kept the commandant from taking something else, and no defender asks for it.</summary>
+    /// <summary>The item that has just kept the commandant from taking another, if no defender asks for it.</summary>
     private Target? UselessItem() =>
         world.TryGet<CommandantView>(commandants.First, out var view) && view.controller.FullHands
         && display.Hands is [{ Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
@@ -253,7 +253,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         float HeightOf(Entity tower) => world.Get<BattlePlatform>(tower).unitPosition.Y;
     }
 
-    /// <summary>Made for the defender who waits for a tower.</summary>
+    /// <summary>A free tower made for the kind of the defender who waits for one.</summary>
     private Target? SpecialTower()
     {
         foreach (var tower in free)
@@ -267,13 +267,13 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private bool IsQuenchingOrdered() => fires.First is { IsAlive: true } tower && world.Has<Queued>(tower)
         && world.HasItemByType(Hands, InventoryItemType.Water);
 
-    /// <summary>The number of an errand to the armory, while no archer needs arrows.</summary>
+    /// <summary>The queue number on the armory, while no archer needs arrows.</summary>
     private Target? UselessErrand() => Building(BuildingType.Armory) is { IsAlive: true } armory
         && world.TryGet<Queued>(armory, out var place) && place.order > 1 && HaveArchersPlenty()
             ? Target.Circle(world.Get<SequenceIndicatorView>(armory).view.TapArea, radius: 24)
             : null;
 
-    /// <summary>None of them asks for arrows, nor will soon.</summary>
+    /// <summary>Whether no archer is asking for arrows, or will soon.</summary>
     private bool HaveArchersPlenty()
     {
         foreach (var unit in placed)
@@ -302,7 +302,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return null;
     }
 
-    /// <summary>Its last kit is used up, and the next is not ordered yet.</summary>
+    /// <summary>The hospital, while neither it nor the commandant has first aid and none is being made.</summary>
     private Target? IdleHospital() => Building(BuildingType.Hospital) is { IsAlive: true } hospital
         && !world.Has<PerformsAction>(hospital) && !world.Has<WaitsForPerformer>(hospital) && !world.Has<ProducedItem>(hospital)
         && !world.HasItemByType(Hands, InventoryItemType.FirstAid) ? House(hospital) : null;
@@ -321,7 +321,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         !armies.IsEmpty && world.Get<Health>(armies.First) is var health
         && health.currentAmount < health.startAmount * AlmostBeaten;
 
-    /// <summary>None where it is locked, or does not stand in this castle.</summary>
+    /// <summary>None if the building is locked or doesn't exist in this castle.</summary>
     private Entity Building(BuildingType type)
     {
         foreach (var building in buildings)
@@ -334,11 +334,11 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         ? Target.Circle(world.Get<BuildingView>(building).controller.TapArea, radius: 52, rise: 4)
         : null;
 
-    /// <summary>With its defender and his sign.</summary>
+    /// <summary>The tower, with its defender and his sign.</summary>
     private Target? Tower(Entity tower) =>
         tower.IsAlive ? Target.Circle(world.Get<TowerView>(tower).controller.TapArea, radius: 50, rise: 16) : null;
 
-    /// <summary>With the sign above him.</summary>
+    /// <summary>The defender, with the sign above him.</summary>
     private Target Figure(Entity unit) => Target.Circle(world.Get<WallUnitView>(unit).controller.TapArea, radius: 52, rise: 8);
 
     private Target? Loot(Entity loot) =>

@@ -3,15 +3,15 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>A battle that is seen and played.</summary>
+/// <summary>A battle on the screen: its field, display, screens and lessons.</summary>
 public sealed class BattleScene : SceneObject, IUpdate
 {
-    /// <summary>Before the report of the wave and the last saves, which all need the result.</summary>
+    /// <summary>Before the wave's report and the last saves, which all need the battle's result.</summary>
     private const int LeavingPriority = -11;
 
     /// <summary>
-    /// Seconds. An errand takes several runs of the rules, so with one run a frame it would take longer on slow machines. Screens
-    /// with 30 frames a second just need no second run.
+    /// The longest tick of the rules, in seconds; longer frames get several. An errand takes a number of ticks, so with one per
+    /// frame it would take longer on slow machines. At 30 frames a second, one is enough.
     /// </summary>
     private const float LongestRun = 0.04f;
 
@@ -36,17 +36,17 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     public BattleSession Battle { get; }
 
-    /// <summary>What shows the results of the rules.</summary>
+    /// <summary>The systems that show the results of the rules.</summary>
     public SystemGroup Views { get; }
 
     public void Update()
     {
-        // An alert may come in mid-battle, as for a bonus code that is answered late.
+        // An alert may appear in mid-battle, for instance when a bonus code is answered late.
         Battle.State.HoldPause(alerts, alerts.IsShowing);
         var runs = Math.Max(1, (int)MathF.Ceiling(Stage.Clock.Delta / LongestRun));
         for (var run = 0; run < runs; run++)
             Battle.Manager.OnTick(Stage.Clock.Delta / runs);
-        // After the rules: their first run sets up the battlefield that is seen behind the page.
+        // After the rules: their first run sets up the battlefield that is seen behind the pause screen.
         if (Stage.Application.IsTurnedAway)
             screens.ShowPauseScreen();
     }
@@ -61,7 +61,7 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     protected override void OnDestroyed() => Views.Destroy();
 
-    /// <summary>The window is minimised or closed. Whoever comes back is not dropped into the fight.</summary>
+    /// <summary>Called when the window is minimised or closed. Players who come back find the battle paused.</summary>
     private void Leave()
     {
         Battle.Manager.SkipToResult();

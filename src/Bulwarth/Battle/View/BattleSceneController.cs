@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.View;
 
 namespace Tarrowind.Bulwarth.Battle;
 
-/// <summary>One wave, from the first enemy to the way home.</summary>
+/// <summary>Plays one wave, from the first enemy until the return to the city.</summary>
 public sealed class BattleSceneController(SceneLoader scenes, WorldManagers world, IEnumerable<BoosterType> boosters)
     : SceneController
 {
@@ -10,16 +10,16 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
     {
         var battle = new BattleSession(world, [.. boosters]);
         Add(new BattleScene(battle));
-        // Before the way home, whose save keeps the count of attempts.
+        // Before GoHome, whose save must include the count of attempts.
         AddComponent(new WaveReport(battle.State, world));
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
-        // A bonus code may be answered this late. The battle would count for a wave, and a castle, that it was not made for.
+        // A bonus code answered this late changes the next wave: end the battle, or it would count for the wrong one.
         world.Battles.WaveReplaced += End;
         Own(Disposable.Create(() => world.Battles.WaveReplaced -= End));
 
         void End()
         {
-            // What is decided is paid, and its pages lead home.
+            // A decided battle is already paid, and its result pages lead home.
             if (battle.State.BattleWon.CurrentValue || battle.State.BattleDefeated.CurrentValue)
                 return;
             foreach (var booster in battle.State.usedBoosters)

@@ -4,16 +4,16 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Hands the views of a battle what they need.</summary>
+/// <summary>Creates the systems that show a battle.</summary>
 public sealed class BattleViewInstaller(
     BattleSession battle, BattleField field, HeadUpDisplay display, BattleScreenSystem screens)
 {
     private readonly BattleWorld world = battle.World;
 
-    /// <summary>Everything that shows a battle, in the order in which it follows the rules, after each of their runs.</summary>
+    /// <summary>All view systems, in the order in which they run after each tick of the rules.</summary>
     public IReadOnlyList<ISystem> Create() =>
     [
-        // What is built.
+        // Towers, buildings and effects.
         new CreateTowerViewSystem(world, field),
         new CreateBuildingViewSystem(world, battle.Config, field),
         new UpdateBarrackViewSystem(world),

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Frames the battlefield in windows that are wider than it is painted.</summary>
+/// <summary>Frames the battlefield in windows wider than its picture.</summary>
 public sealed class Beams : Widget
 {
-    /// <summary>The edges of the picture. A window of 21:9 lies just inside them.</summary>
+    /// <summary>The edges of the battlefield's picture. A 21:9 window just fits between them.</summary>
     public const float Left = -Margin, Right = DeviceScreen.UnitsWide + Margin;
 
     private const float Margin = 120, Thickness = 12;

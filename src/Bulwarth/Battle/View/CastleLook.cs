@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// What a castle has of its own. The folders of all castles have the same pictures in them, with the same outlines: whatever
-/// stands, hangs or burns on a tower fits everywhere.
+/// The pictures and sounds of one castle. Towers have the same outlines in all castles, so that whatever stands, hangs or burns
+/// on one fits everywhere.
 /// </summary>
 public sealed class CastleLook(int castle)
 {
@@ -28,7 +28,7 @@ public sealed class CastleLook(int castle)
     /// <summary>The particles in the air over this castle.</summary>
     public SceneObject Weather => Bulwarth.UI.Scenery.Weather.Over(castle);
 
-    /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
+    /// <summary>The snow on a building's roof; none at most castles.</summary>
     public SpriteId RoofOf(BuildingType building) =>
         castle == 2 ? Own(castle, $"roofs/{building.ToString().ToLowerInvariant()}") : SpriteId.None;
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Keeps hidden views for reuse. The factory is handed the pool, so that a view can return itself.</summary>
+/// <summary>Keeps hidden views for reuse. The factory receives the pool, so that a view can return itself.</summary>
 public sealed class Pool<T>(Func<Pool<T>, T> create) where T : SceneObject
 {
     private readonly Stack<T> free = new();

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>Something on the field that moves or sounds, but not while the battle is paused.</summary>
+/// <summary>Something on the field whose movement or sound stops while the battle is paused.</summary>
 public interface IFreezable
 {
     bool IsFrozen { set; }
 }
 
-/// <summary>Stops all figures, the hurricane and the work on the towers in a pause, also behind the last screens.</summary>
+/// <summary>Stops figures, the hurricane, repairs and the sound of fires during a pause, even behind the result pages.</summary>
 public sealed class StopAllAnimationSystem(BattleState state, BattleField field) : ISystem
 {
     private IDisposable? pauses;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>A round place that can be tapped. Its middle is its position.</summary>
+/// <summary>A round area that can be tapped, centred on its position.</summary>
 public sealed class TapArea : Widget, IPressHandler
 {
     private readonly Action tapped;
@@ -17,20 +17,21 @@ public sealed class TapArea : Widget, IPressHandler
     }
 
     /// <summary>
-    /// It comes and goes where the player taps, so the rest of a row of clicks counts neither here nor for what lies behind.
+    /// For an area that appears and vanishes where the player taps: of several quick clicks, only the first counts, here and for
+    /// what lies behind.
     /// </summary>
     public bool IgnoresDoubleClicks { get; init; }
 
     public bool IsQuick => !IgnoresDoubleClicks;
 
-    /// <summary>At once, on the press: in a battle every moment counts.</summary>
+    /// <summary>Acts on the press, not the release: in a battle every moment counts.</summary>
     public void Pressed(PointerEvent pointer)
     {
         if (!IgnoresDoubleClicks || pointer.Clicks == 1)
             ForceClick();
     }
 
-    /// <summary>Does what a tap does, also while it takes none.</summary>
+    /// <summary>Does what a tap does, even while taps are off.</summary>
     public void ForceClick()
     {
         Stage.Sound.Play(Sounds.Tap);

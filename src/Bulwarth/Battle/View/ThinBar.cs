@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
-/// <summary>The health of an enemy. It empties towards its left end.</summary>
+/// <summary>An enemy's health bar. It empties towards its left end.</summary>
 public sealed class ThinBar : SceneObject
 {
     private const float Height = 8, Rim = 2;

@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.Battle;
 
 /// <summary>
-/// Counts a battle that is left undecided: once, however the player leaves it. <see cref="BattleManager"/> counts the others.
+/// Reports a battle that is left undecided, once, however the player leaves it. <see cref="BattleManager"/> reports the others.
 /// </summary>
 public sealed class WaveReport(IBattleState battle, WorldManagers world) : Component
 {
-    /// <summary>Before the last save, which has to keep the count of attempts.</summary>
+    /// <summary>Before the last save, which must include the count of attempts.</summary>
     private const int Priority = -10;
 
-    /// <summary>Taken now, as a bonus code may lead to another one.</summary>
+    /// <summary>Fixed at the start, as a bonus code may change the next wave.</summary>
     private readonly int wave = world.Battles.NextWave(world.Config);
 
     private bool isSent;

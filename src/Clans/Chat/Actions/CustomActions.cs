@@ -1,8 +1,8 @@
 namespace Tarrowind.Clans.Chat.Actions;
 
-/// <summary>A button of the game's own beside the input of the clan's chat.</summary>
-/// <param name="id">Two buttons with the same one are the same.</param>
-/// <param name="index">Its place, from the left.</param>
+/// <summary>A button that the game adds beside the clan chat's input.</summary>
+/// <param name="id">Buttons with equal ids count as the same.</param>
+/// <param name="index">Position from the left.</param>
 public class FeedCustomActionButton(string id, int index, SpriteId icon, Action clicked) : RoundButton(icon, clicked)
 {
     public string Id => id;
@@ -16,14 +16,14 @@ public interface IFeedCustomActionProvider
 
     IReadOnlyList<FeedCustomActionButton> Buttons { get; }
 
-    /// <summary>The button stands in the chat now.</summary>
+    /// <summary>Called when the button has been added to the chat.</summary>
     void ButtonAdded(FeedCustomActionButton button) { }
 
-    /// <summary>The button is no longer offered and has been destroyed. To offer it again, make a new one.</summary>
+    /// <summary>Called when a button that is no longer offered has been destroyed. To offer it again, create a new one.</summary>
     void ButtonRemoved(FeedCustomActionButton button) { }
 }
 
-/// <summary>Offers the same buttons all the time.</summary>
+/// <summary>Always offers the same buttons.</summary>
 public sealed class SimpleFeedCustomActionController(params FeedCustomActionButton[] buttons) : IFeedCustomActionProvider
 {
     public event Action? ButtonsUpdated
@@ -35,7 +35,7 @@ public sealed class SimpleFeedCustomActionController(params FeedCustomActionButt
     public IReadOnlyList<FeedCustomActionButton> Buttons => buttons;
 }
 
-/// <summary>Shows the buttons of a provider in their order. Without any it takes no room.</summary>
+/// <summary>Shows a provider's buttons in the order of their indexes. Inactive without any.</summary>
 public sealed class FeedCustomActionButtonController : Row
 {
     private readonly IFeedCustomActionProvider provider;

@@ -1,10 +1,10 @@
 namespace Tarrowind.Clans.Chat.Actions;
 
 /// <summary>
-/// Stretches its widget over the parent, and keeps it off the sides on a screen that is wider than the reference.
+/// Stretches its widget across the parent, with padding at the sides on screens that are wider than the reference.
 /// </summary>
 /// <param name="referenceResolution">Only its proportions count.</param>
-/// <param name="normalizedPadding">On each side, as a part of the parent's width.</param>
+/// <param name="normalizedPadding">On each side, as a fraction of the parent's width.</param>
 public sealed class FeedSizeFitter(Vector2 referenceResolution, float normalizedPadding) : Component
 {
     protected override void OnFirstFrame()
@@ -31,7 +31,7 @@ public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
     }
 }
 
-/// <summary>Shows the shadow whenever its own object is not shown.</summary>
+/// <summary>Shows the shadow while its own object is inactive.</summary>
 public sealed class TabBarShadowController(SceneObject shadowObject) : Component
 {
     protected override void OnEnabled() => shadowObject.Active = false;

@@ -3,8 +3,8 @@ using Tarrowind.Clans.ResourceShare;
 namespace Tarrowind.Clans.Chat.Actions;
 
 /// <summary>
-/// The resource button under the clan's chat: it takes the gifts that wait, else asks for resources, else counts down to the
-/// next request. Beside custom buttons it is a round picture.
+/// The resource button below the clan's chat. It opens the waiting gifts or, if there are none, the page for requests; until the
+/// next request is allowed, it counts down. Beside custom buttons, it shrinks to an icon.
 /// </summary>
 public sealed class RequestController : Widget, IUpdate
 {

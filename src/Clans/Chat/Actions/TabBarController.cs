@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Actions;
 
-/// <summary>The ways out of the landing as one row of pictures, for a screen that has no room for the clan's plate.</summary>
+/// <summary>The landing page's links as a row of icons, for screens without room for the clan's plate.</summary>
 public sealed class TabBarController : Row
 {
     private const float FullSpacing = 20, DefaultSpacing = 8;
@@ -37,7 +37,7 @@ public abstract class BaseTabButton : RoundButton
 
     protected BaseTabButton(SpriteId icon, Action? clicked) : base(icon, clicked) => Add(mark);
 
-    /// <summary>How many things wait behind it.</summary>
+    /// <summary>The number on the button's mark, for things that want the player's attention.</summary>
     protected int EventsCount
     {
         set => mark.Text = Wording.OneDigit(value);
@@ -46,7 +46,7 @@ public abstract class BaseTabButton : RoundButton
     public virtual void Validate(IState state) { }
 }
 
-/// <summary>The clan's emblem; only in a clan. It counts the requests to join, for moderators.</summary>
+/// <summary>Shows the clan's emblem and, for moderators, the number of requests to join. Inactive without a clan.</summary>
 public sealed class ClanTabButton : BaseTabButton
 {
     public ClanTabButton(ClanCore core, Action clicked) : base(default, clicked) =>
@@ -59,7 +59,7 @@ public sealed class ClanTabButton : BaseTabButton
     }
 }
 
-/// <summary>Carries a mark while the player has no clan.</summary>
+/// <summary>Marked while the player has no clan.</summary>
 public sealed class ClanTopTabButton(Action clicked) : BaseTabButton(Sprites.Icons.Trophy, clicked)
 {
     public override void Validate(IState state) => EventsCount = state.Clan == null ? 1 : 0;

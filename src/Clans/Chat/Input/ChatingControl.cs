@@ -2,12 +2,10 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>
-/// The line under a chat in which the player writes. It lies over the whole chat, as its sheets slide up there.
-/// </summary>
+/// <summary>The input line below a chat. This widget covers the whole chat, as its sheets slide up there.</summary>
 public abstract class ChatingControl : Widget, IUpdate
 {
-    /// <summary>The server takes no longer messages.</summary>
+    /// <summary>The server rejects messages longer than this.</summary>
     public const int MaxMessageLength = 300;
 
     private readonly string hint;
@@ -30,32 +28,32 @@ public abstract class ChatingControl : Widget, IUpdate
 
     protected ClansContext Context { get; }
 
-    /// <summary>For the field and the buttons beside it.</summary>
+    /// <summary>Holds the field and the buttons beside it.</summary>
     protected Row Line { get; } = new() { Anchor = Anchor.FillBottom, Height = Theme.SmallButton, Spacing = 5 };
 
     protected Draft Draft => Context.Drafts.GetValueOrDefault(Place) ?? (Context.Drafts[Place] = new Draft());
 
-    /// <summary>The chat that is written to, among the <see cref="ClansContext.Drafts"/>.</summary>
+    /// <summary>The current chat's key in <see cref="ClansContext.Drafts"/>.</summary>
     protected abstract string Place { get; }
 
     public virtual void Update()
     {
         var draft = Draft;
-        // Not as soon as the message has failed: a key that comes before the field shows it would write over it.
+        // Restores a failed message here, not in Send: a key pressed before the field shows it would overwrite it.
         if (draft is { IsSending: false, Sent: not "" })
             (draft.Text, draft.Sent) = (draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}", "");
         ShowDraft();
 
-        // A message on its way stands there in grey, and gives way to the next one.
+        // While a message is being sent, it is the field's grey hint, which disappears when the player types.
         Field.Hint = draft.IsSending ? draft.Sent : hint;
     }
 
-    /// <summary>That of the chat which is written to now.</summary>
+    /// <summary>Shows the current chat's draft in the field.</summary>
     public void ShowDraft() => Field.Text = Draft.Text;
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
-    /// <summary>Sends what is written. If it does not arrive, it is back in the field, even if that is one of the next window.</summary>
+    /// <summary>Sends the draft. If it doesn't arrive, it returns to the field, even in a window opened since.</summary>
     protected async Task<bool> Send(Func<string, Task<bool>> send)
     {
         var draft = Draft;

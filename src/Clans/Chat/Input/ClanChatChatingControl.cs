@@ -1,11 +1,9 @@
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>
-/// The input of the clan's chat. Enter sends; while the player writes, the field takes the room of the buttons.
-/// </summary>
+/// <summary>The input of the clan's chat. Enter sends. While the player writes, the field takes up the buttons' space.</summary>
 public sealed class ClanChatChatingControl : ChatingControl
 {
-    /// <summary>A comma up to here is taken for the end of a name that is being answered already.</summary>
+    /// <summary>A comma up to this index counts as the end of a name: such a message already answers somebody.</summary>
     private const int LastPlaceOfMention = 16;
 
     private readonly LandingFeedController feed;
@@ -13,11 +11,11 @@ public sealed class ClanChatChatingControl : ChatingControl
     private readonly RoundButton? openStickerPanelButton;
     private readonly StickerPanelController? stickerPanel;
 
-    /// <summary>The field has kept the keys after a message, for the next one, and nothing is written yet.</summary>
+    /// <summary>The field has kept the focus after a message was sent, and nothing has been typed since.</summary>
     private bool isResting;
 
-    /// <param name="feed">Sends and shows what is written.</param>
-    /// <param name="buttons">Stand before the field.</param>
+    /// <param name="feed">Sends and shows the messages.</param>
+    /// <param name="buttons">Shown before the field.</param>
     public ClanChatChatingControl(ClansContext context, LandingFeedController feed, params Widget[] buttons) : base(context)
     {
         this.feed = feed;
@@ -59,7 +57,7 @@ public sealed class ClanChatChatingControl : ChatingControl
 
     protected override void OnInputFieldLostFocus(EndOfEdit end)
     {
-        // Enter leaves an empty field, unless a message has just gone out from there: then it was only hit twice.
+        // In an empty field, Enter ends the editing, unless a message has just been sent: then it was only hit twice.
         if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text) && !isResting)
             return;
 

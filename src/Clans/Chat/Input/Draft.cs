@@ -1,16 +1,16 @@
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>What the player writes in one chat. It outlives the window, and so does the wait for a message to arrive.</summary>
+/// <summary>The player's unsent text in one chat. It outlives the window, as does a message that is being sent.</summary>
 public sealed class Draft
 {
-    /// <summary>What stands in the field.</summary>
+    /// <summary>The text in the field.</summary>
     public string Text { get; set; } = "";
 
     public MentionedPlayer? MentionedPlayer { get; set; }
 
-    /// <summary>The last message. It is kept until it has arrived, or is in the field again.</summary>
+    /// <summary>The last message, until it's delivered or put back in the field.</summary>
     public string Sent { get; set; } = "";
 
-    /// <summary>A message is on its way, and no second one is sent.</summary>
+    /// <summary>A message is being sent. Until that ends, no other can be.</summary>
     public bool IsSending { get; set; }
 }

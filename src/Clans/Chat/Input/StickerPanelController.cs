@@ -1,8 +1,6 @@
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>
-/// The strip of stickers under the clan's chat: the player's own by how often they send them, then those to buy.
-/// </summary>
+/// <summary>The strip of stickers below the clan's chat: the player's own, most used first, then those to buy.</summary>
 public sealed class StickerPanelController : BottomPanelController
 {
     private const float SheetHeight = 88, FadeSeconds = 0.2f, AutoScrollOffset = 12;
@@ -15,7 +13,7 @@ public sealed class StickerPanelController : BottomPanelController
     private readonly StickerPackBuyController buyController;
     private bool isSending;
 
-    /// <param name="send">Answers whether the sticker has arrived.</param>
+    /// <param name="send">Returns whether the sticker has arrived.</param>
     public StickerPanelController(ClansContext context, StickersStorage storage, Func<string, Task<bool>> send)
         : base(new Row { Anchor = Anchor.FillBottom, Height = SheetHeight, Background = Sprites.Clans.Chat.Sheet }, dims: false)
     {
@@ -38,7 +36,7 @@ public sealed class StickerPanelController : BottomPanelController
         scroll.Changed += CheckNewStickerIcon;
     }
 
-    /// <summary>Where the first sticker that is not the player's ends, from the start of the strip; 0 if there is none.</summary>
+    /// <summary>The right edge of the first sticker that the player doesn't own, within the strip; 0 if there is none.</summary>
     private float EndOfFirstLocked
     {
         get
@@ -107,7 +105,7 @@ public sealed class StickerPanelController : BottomPanelController
     private void ScrollToFirstLocked() => scroll.GlideTo(new Vector2(scroll.Width - EndOfFirstLocked - AutoScrollOffset, 0));
 }
 
-/// <summary>One sticker of the strip. One that the player does not own is grey, with a plus.</summary>
+/// <summary>A sticker in the strip. If the player doesn't own it, it is grey with a plus.</summary>
 public sealed class StickerButton : Clickable
 {
     private readonly LoadableSpriteView stickerImage;

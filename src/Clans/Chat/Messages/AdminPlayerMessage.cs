@@ -52,7 +52,7 @@ public sealed class UserDemotedMessage(ClanChatCommands commands)
 public sealed class UserKickedMessage(ClanChatCommands commands)
     : AdminPlayerMessage(commands, Texts.ClansMsgKicked, namesModerator: true);
 
-/// <summary>A request to join with its two answers, for a game's own feed. Ours leaves them to the clan's page.</summary>
+/// <summary>A request to join, with buttons to answer it. For games' own chats: ours leaves that to the clan's page.</summary>
 public sealed class JoinRequestMessage : AdminPlayerMessage
 {
     public JoinRequestMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgWantsIn, namesModerator: false)

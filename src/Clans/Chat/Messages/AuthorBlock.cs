@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>Portrait and name of a player in a message. The message puts the two in their places.</summary>
+/// <summary>A player's portrait and name in a message, which positions the two.</summary>
 public sealed class AuthorBlock
 {
     private readonly ClansContext context;
@@ -22,10 +22,10 @@ public sealed class AuthorBlock
 
     public PlayerName Name { get; }
 
-    /// <summary>Stands for the player's country, where a message shows one.</summary>
+    /// <summary>The flag of the player's country; null if the message shows none.</summary>
     public FlagView? Flag { get; init; }
 
-    /// <summary>What makes a name stand out.</summary>
+    /// <summary>What gives a name its own colour.</summary>
     public NameColors Colors { get; set; }
 
     public void Show(string playerId)
@@ -54,7 +54,7 @@ public sealed class AuthorBlock
             : profile.HasSubscription && Colors != NameColors.None ? colors.SubscriptionNickColor
             : null;
         Name.Show(profile, role);
-        // Bright letters need a dark ground.
+        // Bright letters need a dark background.
         (Name.Nickname.Color, Name.Color, Name.Padding) = color is { } own
             ? (ColorUtils.FromHex(own), Theme.Outline, new Insets(6, 0, 5, 0))
             : (Theme.Ink, default, default);
@@ -69,6 +69,6 @@ public enum NameColors
     None,
     Subscription,
 
-    /// <summary>A role in the player's clan, with its mark, and else a subscription.</summary>
+    /// <summary>A role in the player's clan, which also gets a mark, or else a subscription.</summary>
     Roles,
 }

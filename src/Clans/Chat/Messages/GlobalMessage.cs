@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>Words in the global chat, under the flag, the name and the clan of their author.</summary>
+/// <summary>A message in the global chat, with its author's flag, name and clan above the text.</summary>
 public class GlobalMessage : Message<GlobalChatFeedItemType>
 {
     private readonly AuthorBlock author;
@@ -63,7 +63,7 @@ public sealed class GlobalClanMessage : GlobalMessage
     }
 }
 
-/// <summary>The clan of an advert. What the advert does not tell is added when the clan has loaded.</summary>
+/// <summary>The clan in an advert. Details that the advert lacks are added once the clan has been loaded.</summary>
 public sealed class GlobalChatClanCell : ClanBlockView
 {
     private readonly ClansContext context;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>The view of one item of a chat. As the player scrolls, it is given other items of the same kind.</summary>
+/// <summary>The view of a chat item. The list reuses it for other items of the same kind as the player scrolls.</summary>
 public abstract class Message<T> : Column where T : struct, Enum
 {
     protected const float PortraitSize = 34;
@@ -27,7 +27,7 @@ public abstract class Message<T> : Column where T : struct, Enum
 
     protected abstract void UpdateViews();
 
-    /// <summary>Adds the bubble of a message that has an author. It keeps this far from the other side of the chat.</summary>
+    /// <summary>Adds the bubble of a message with an author. The gap separates it from the opposite side of the chat.</summary>
     protected ChatBubble AddBubble(ChatBubble bubble, float gap)
     {
         Add(bubble);
@@ -35,7 +35,7 @@ public abstract class Message<T> : Column where T : struct, Enum
         return bubble;
     }
 
-    /// <summary>Puts the bubble on the side of its author, and the time into it.</summary>
+    /// <summary>Moves the bubble to its author's side, and updates its time.</summary>
     protected void UpdateBubble(ChatBubble bubble)
     {
         var gap = bubble.Padding.Left + bubble.Padding.Right;
@@ -51,7 +51,7 @@ public abstract class ClanChatMessage : Message<ClanChatFeedItemType>
 
     protected ClanChatFeedInfo Info => ((ClanChatFeedItem)FeedItem).info;
 
-    /// <summary>A player of the clan, whose portrait opens their profile.</summary>
+    /// <summary>Creates the portrait and name of a clan's player. The portrait opens their profile.</summary>
     protected AuthorBlock NewAuthor(float portraitSize, float letters) =>
         new(Context, portraitSize, letters, playerId => CommandHandler.OpenPlayerProfile(playerId, State.Clan));
 

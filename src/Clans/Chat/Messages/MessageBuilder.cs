@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>How to make the view of each kind of item.</summary>
+/// <summary>The functions that create the view for each kind of item.</summary>
 public sealed class MessageViews<T> : Dictionary<T, Func<ChatCommandHandler<T>, Message<T>>> where T : struct, Enum;
 
 /// <summary>The view of every kind of item that the chats show.</summary>

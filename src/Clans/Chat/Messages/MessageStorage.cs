@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>Tells a chat's list the kind of view for each item. The list keeps the spare views of each kind.</summary>
+/// <summary>Selects the kind of view for each item in a chat's list. The list reuses views of the same kind.</summary>
 public sealed class MessageStorage<T>(MessageViews<T> views, ChatCommandHandler<T> commands, Action<Message<T>, int> show,
     Func<Message<T>, int, bool> isShowing) where T : struct, Enum
 {
@@ -11,6 +11,6 @@ public sealed class MessageStorage<T>(MessageViews<T> views, ChatCommandHandler<
 
     public bool HasView(FeedItem<T> item) => messageByType.ContainsKey(item.feedType);
 
-    /// <param name="item">Null for the line under what was seen before.</param>
+    /// <param name="item">Null for the line between new and seen messages.</param>
     public ItemKind KindOf(FeedItem<T>? item) => item == null ? divider : messageByType[item.feedType];
 }

@@ -18,7 +18,7 @@ public abstract class MessageWithHeader : ClanChatMessage
 
     protected ChatBubble Bubble { get; }
 
-    /// <summary>Each kind adds what it has to say.</summary>
+    /// <summary>Subclasses add their content here.</summary>
     protected Column Body { get; }
 
     protected override void UpdateViews()
@@ -108,7 +108,7 @@ public sealed class SpentPerkMessage : MessageWithHeader
     }
 }
 
-/// <summary>A photo that opens in the viewer, for a game's own feed. The clans server stores none.</summary>
+/// <summary>A photo that opens in the viewer. For games' own chats: the clans server stores no photos.</summary>
 public sealed class PhotoMessage : MessageWithHeader
 {
     public PhotoMessage(ClanChatCommands commands, Sprite photo, PhotoController viewer) : base(commands) =>

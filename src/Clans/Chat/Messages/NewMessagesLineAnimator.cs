@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>The running band between the messages that the player has seen and the new ones.</summary>
+/// <summary>The moving band between new messages and those that the player has seen.</summary>
 public sealed class NewMessagesLineAnimator : Widget, IUpdate
 {
-    /// <summary>Enough words for the widest chat.</summary>
+    /// <summary>How often the band repeats its text: enough for the widest chat.</summary>
     private const int ItemsCount = 14;
 
     private const float Spacing = 12, UnitsPerSecond = 30;
@@ -25,7 +25,7 @@ public sealed class NewMessagesLineAnimator : Widget, IUpdate
         Add(band);
     }
 
-    /// <summary>All words are alike, so the band jumps back by one of them unseen.</summary>
+    /// <summary>Moves the band. It jumps back by one text at a time, which nobody sees, as all are alike.</summary>
     public void Update() =>
         band.Position = new Vector2(-(float)(Stage.Clock.RealNow * UnitsPerSecond % ((band.Width + Spacing) / ItemsCount)), 0.5f);
 

@@ -3,7 +3,7 @@ using Tarrowind.Clans.Screens.Alerts;
 
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>News of the whole clan, on a golden card in the middle of the chat.</summary>
+/// <summary>News about the whole clan, on a golden card in the middle of the chat.</summary>
 public abstract class NewsMessage : ClanChatMessage
 {
     protected NewsMessage(ClanChatCommands commands, Phrase headline) : base(commands) => Add(Card = new Row
@@ -21,13 +21,13 @@ public abstract class NewsMessage : ClanChatMessage
 
     protected Row Card { get; }
 
-    /// <summary>Begins with the headline.</summary>
+    /// <summary>The lines of text, starting with the headline.</summary>
     protected Column Lines { get; }
 
     protected void AddPicture(Widget picture) => Card.Add(picture).SiblingIndex = 0;
 }
 
-/// <summary>Word from those who run the servers.</summary>
+/// <summary>A message from the operators of the servers.</summary>
 public sealed class AdministrationMessage : NewsMessage
 {
     private readonly Label message = new() { Style = Theme.Text }, dateText = new() { Style = Theme.Note };
@@ -129,7 +129,7 @@ public sealed class ClanGotBadgeMessage : NewsMessage
         badgeDescriptionText.Text, newAward: false));
 }
 
-/// <summary>The clan has risen in the top, for a game's own feed. Ours leaves that to the clan's plate.</summary>
+/// <summary>Says that the clan has risen in the ranking. For games' own chats: ours shows that on the clan's plate.</summary>
 public sealed class RatingRiseMessage : NewsMessage
 {
     public RatingRiseMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgRating) =>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>A member asks for a resource: how much has come together, and for all others the button that gives a share.</summary>
+/// <summary>A member's request for a resource: how much has been given and, for others, a button to give some.</summary>
 public sealed class ResourceRequestMessage : MessageWithHeader
 {
     private const int MaxDetails = 4;
@@ -55,7 +55,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
     {
         base.UpdateViews();
 
-        // A request is for all to see, and has no side and no time.
+        // Requests look the same to everybody: they have no side, and show no time.
         Bubble.IsOwn = false;
         Bubble.SentAt = default;
         Bubble.Padding = new Insets(0, 0, 12, 0);
@@ -93,7 +93,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
             ShowCraft(needs.Value);
     }
 
-    /// <summary>The player needs the resource themselves, and the button warns of that.</summary>
+    /// <summary>Shows what the player would need the resource for. If there is anything, the button stands out less.</summary>
     private void ShowCraft(ResourceDependInfo? needs)
     {
         var sprites = needs?.sprites ?? [];

@@ -5,8 +5,8 @@ using Rations = Tarrowind.Clans.GlobalChat.GlobalChat;
 namespace Tarrowind.Clans.Chat.World;
 
 /// <summary>
-/// The input of the global chat. Messages cost something there, so only the button sends; it counts down to the next one, and
-/// offers more when none is left.
+/// The input of the global chat. As messages are limited there, Enter doesn't send them, only the button does. The button counts
+/// down to the next message, and offers more for sale when none are left.
 /// </summary>
 public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListener
 {
@@ -62,7 +62,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
 
     protected override string Place => "world";
 
-    /// <summary>The next message is an advert for the player's clan.</summary>
+    /// <summary>Whether the next message will be an advert for the player's clan.</summary>
     private bool SendsClan
     {
         get => clanSendContainer.Active;
@@ -79,7 +79,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
     {
         base.Update();
 
-        // The field knows only letters. At rest it shows the words as the others will see them.
+        // The field can't show emoji pictures. While it isn't being edited, this shows the text as others will see it.
         messageText.Active = !Field.IsEdited && Field.Text != "";
         if (Field.Style != (messageText.Active ? hidden : typing))
             Field.Style = messageText.Active ? hidden : typing;
@@ -89,7 +89,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
             messageText.Margins = Field.Padding;
         }
 
-        // The game tells nobody when a subscription begins or ends.
+        // No event reports when a subscription starts or ends.
         messagesCount.Active = !chat.HasSubscription;
         submitButton.IsBusy = Draft.IsSending;
         if (timerButton.Active)
@@ -142,7 +142,7 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
 
     private async Task TrySend()
     {
-        // Agreeing gives the first messages, so none is sold before.
+        // Agreeing to the rules gives free messages, so the player isn't sold any before that.
         if (!chat.Introduced)
             Context.Open.ShowGlobalChatIntroduce();
         else if (!chat.HasMessages)

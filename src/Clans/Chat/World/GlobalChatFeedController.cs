@@ -25,7 +25,7 @@ public sealed class GlobalChatFeedController : FeedController<GlobalChatFeedItem
     public override Task<bool> SendMessageRequest(ChatMessage message) =>
         Post("Send Global Message Fail", () => Context.Core.SendGlobalChatMessage(Country, message));
 
-    /// <summary>Advertises the player's clan with these words.</summary>
+    /// <summary>Advertises the player's clan with this text.</summary>
     public Task<bool> SendClanRequest(string text) => Post("Send Clan Fail", () => Context.Core.SendClan(Country, text));
 
     protected override async Task<Reply<IReadOnlyList<FeedItem<GlobalChatFeedItemType>>>> LoadPage(int page) =>

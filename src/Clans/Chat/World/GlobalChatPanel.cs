@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.World;
 
-/// <summary>The global chat, over the landing. Until the player has agreed to its rules, they come first.</summary>
+/// <summary>The global chat. Shows its rules first until the player has agreed to them.</summary>
 public sealed class GlobalChatPanel : ClanPanel, IUpdate
 {
     private readonly GlobalChatFeedController feed;
@@ -14,7 +14,7 @@ public sealed class GlobalChatPanel : ClanPanel, IUpdate
         Body.Add(feed.FromTop(34, 48, 599, 264));
         Body.Add(new GlobalChatChatingControl(Context, feed, State.GlobalChat!).FromTop(34, 48, 599, 301));
 
-        // Astride the frame, and so over the loader and the error: the other chat may load where this one does not.
+        // Above the loader and the error, so that the player can switch chats when this one won't load.
         Frame.Add(countryButton.FromTop(542, -9, 52, 34));
         Frame.Add(hint);
 
@@ -44,7 +44,7 @@ public sealed class GlobalChatPanel : ClanPanel, IUpdate
     }
 }
 
-/// <summary>The player's flag: on, the chat is that of their country.</summary>
+/// <summary>The player's flag, which switches between the chat of their country (on) and that of the world.</summary>
 public sealed class CountryButtonController : Toggle
 {
     private const float DisabledAlpha = 0.4f;

@@ -63,7 +63,7 @@ public sealed class StickersStorage : ClanModule
             cache.UnloadStickerBundles();
     }
 
-    /// <summary>Tells the player whether the payment succeeded.</summary>
+    /// <summary>Buys a sticker, and tells the player whether the payment succeeded.</summary>
     public async Task<Reply<Null>> TryBuySticker(string stickerId)
     {
         if (WhyNotForSale(stickerId) is { } reason)

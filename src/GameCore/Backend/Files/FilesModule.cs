@@ -27,7 +27,7 @@ internal sealed class FilesModule : Module, ISavable
         this.disk = disk;
         files = new FilesFolder(Path.Combine(general.StorageDirectory, "files"), general.Configuration);
         state.DecodeData(record);
-        // A new version of the game comes with newer files than the old one has downloaded.
+        // Another version of the game has its own built-in files, so it drops those that the old one downloaded.
         if (state.LastAppVersion != State.AppVersion)
         {
             files.Clear();

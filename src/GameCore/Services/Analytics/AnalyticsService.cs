@@ -31,7 +31,7 @@ public abstract class AnalyticsService
 
     public virtual void ResumeApp() { }
 
-    /// <summary>For services that refuse a parameter without a value.</summary>
+    /// <summary>Replaces null by the text "null", for services that refuse parameters without a value.</summary>
     protected static Dictionary<string, object?> WithNullAsText(IEnumerable<KeyValuePair<string, object?>> parameters) =>
         parameters.ToDictionary(static pair => pair.Key, static object? (pair) => pair.Value ?? "null");
 }

@@ -183,7 +183,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
     private async Task<Outcome> ShowSystemSettings()
     {
         OpenSystemSettings();
-        // The game's time stands still while the player is in the settings.
+        // Waits in game time, which stands still until the player is back from the settings.
         await stage.Delay(SecondsForSettings);
         var status = await GetAppTrackingStatus();
         return !status.Succeeded ? Outcome.StatusRequestFailedAfterSettings : status.Value switch

@@ -32,7 +32,7 @@ public sealed class AlertView : Widget
 
     internal bool HasSteppedAside { get; private set; }
 
-    /// <summary>How far down the frame is out of sight, in windows of every shape.</summary>
+    /// <summary>How far down the frame must slide to be out of sight, whatever the window's shape.</summary>
     private float Below => GetUpwards<Canvas>()!.Visible.Height;
 
     /// <summary>Ends the alert with this answer. Any further answer is ignored.</summary>
@@ -49,7 +49,7 @@ public sealed class AlertView : Widget
         released(this);
     }
 
-    /// <summary>Hides the alert for a while, to let the player pay for something. Other alerts keep waiting.</summary>
+    /// <summary>Hides the alert for a while, to let the player pay for something. Only payment alerts can open then.</summary>
     public void StepAside() => SetPresent(false);
 
     public void ComeBack() => SetPresent(true);

@@ -38,7 +38,7 @@ public sealed class BonusAlert : Alert
     };
 }
 
-/// <summary>Announces a bonus that only shows after a restart.</summary>
+/// <summary>Announces a bonus that the player can't see before a restart.</summary>
 public sealed class BonusRestartAlert : Alert
 {
     public BonusRestartAlert()

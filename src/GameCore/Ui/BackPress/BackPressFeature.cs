@@ -21,7 +21,8 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
     public void Disable() => isEnabled = false;
 
     /// <summary>
-    /// Scene objects and components are asked by their position in the scene. Of other listeners, the latest is asked first.
+    /// Scene objects and components are asked by their position in the scene, the frontmost first. Of other listeners, the latest
+    /// is asked first.
     /// </summary>
     /// <returns>False if it is null or already listening.</returns>
     public bool AddListener(IBackPressListener? listener)

@@ -10,7 +10,7 @@ namespace Tarrowind.Bundler;
 /// Loads bundles, each only once for all who use it at the same time. Downloads are kept until the version changes.
 /// </summary>
 /// <param name="shipped">The folder with the bundles that came with the game.</param>
-/// <param name="deployment">Has the server for all other bundles.</param>
+/// <param name="deployment">Knows the server that all other bundles come from.</param>
 public sealed class BundlerManager(string shipped, Deployment deployment) : Component
 {
     private const string CacheFolder = "bundles";

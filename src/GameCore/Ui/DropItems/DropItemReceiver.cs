@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
-/// <summary>Makes the widget that it is added to a target for flying items.</summary>
+/// <summary>Turns its widget into a target for flying items.</summary>
 public abstract class DropItemReceiver : Component
 {
     private DropItemSystem? system;

@@ -21,7 +21,7 @@ public sealed class DropItemSystem : Widget
 
     public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
 
-    /// <summary>Destroys the items on their way to it: its page may just have closed.</summary>
+    /// <summary>Also destroys the items on their way to it, as its page may just have closed.</summary>
     public void UnregisterReceiver(DropItemReceiver receiver)
     {
         receivers.Remove(receiver);

@@ -19,7 +19,7 @@ public abstract class Fragment : Widget, IBackPressListener
 
     protected Fragment(Phrase title)
     {
-        // Blocks taps on the pages behind it, even beside it.
+        // Blocks taps on the pages behind it, even outside its own rectangle.
         Anchor = Anchor.Fill;
         IsHitTarget = true;
         HitShape = static _ => true;
@@ -77,7 +77,7 @@ public abstract class Fragment : Widget, IBackPressListener
         return true;
     }
 
-    /// <summary>Covers the page until its data has loaded. Changes nothing if it is already shown, not even the title.</summary>
+    /// <summary>Covers the page until <see cref="HideLoader"/>. If it already does, even the title stays the same.</summary>
     public void ShowLoader(Phrase title) => (loader ??= Cover(new FragmentLoaderController())).Show(title);
 
     public void HideLoader() => loader?.Hide();
@@ -114,7 +114,7 @@ public abstract class Fragment : Widget, IBackPressListener
             SlideIn();
     }
 
-    /// <summary>Slides out and is destroyed. It has left its stack already.</summary>
+    /// <summary>Slides the page out and destroys it. Remove it from its stack first.</summary>
     internal void Leave()
     {
         isLeaving = true;

@@ -7,7 +7,7 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
 {
     private readonly List<ICustomFragmentProvider> customFragmentProviders = [];
 
-    /// <summary>Null until the clans have connected.</summary>
+    /// <summary>Null if the clans feature hadn't started when the stack was created.</summary>
     public IClansOpeners? Clans { get; set; }
 
     public void ShowFragment(Fragment fragment) => fragmentsController.AddFragment(fragment);

@@ -14,11 +14,11 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook TooDear = new(
         Sprites.Kit.ButtonPale, Sprites.Kit.ButtonPaleHover, Sprites.Kit.ButtonPalePressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>For actions by which something is lost.</summary>
+    /// <summary>For actions that lose or delete something.</summary>
     public static readonly ButtonLook Danger = new(
         Sprites.Kit.ButtonRed, Sprites.Kit.ButtonRedHover, Sprites.Kit.ButtonRedPressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>Everything else: no, later, to the store.</summary>
+    /// <summary>For everything else, such as "no", "later" or "to the store".</summary>
     public static readonly ButtonLook Neutral = new(
         Sprites.Kit.ButtonAmber, Sprites.Kit.ButtonAmberHover, Sprites.Kit.ButtonAmberPressed, Sprites.Kit.ButtonDisabled);
 

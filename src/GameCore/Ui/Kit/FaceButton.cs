@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What a button does after it has shown how its wait has ended.</summary>
+/// <summary>What a button does after the tick or cross that ends its wait.</summary>
 public enum OnStoppedBehaviour
 {
     /// <summary>The button is hidden, as there is nothing more to do with it.</summary>
@@ -18,7 +18,7 @@ public enum OnStoppedBehaviour
 /// </summary>
 public abstract class FaceButton : Clickable
 {
-    /// <summary>The face ends above the lip, so its middle is a little higher than that of the button.</summary>
+    /// <summary>How far the face is above the button's middle, due to the lip below it, and how far a press moves it.</summary>
     private const float Raised = 2, Travel = 3;
 
     private const float FadeSeconds = 0.12f, MarkSeconds = 0.6f;
@@ -102,7 +102,7 @@ public abstract class FaceButton : Clickable
     /// <summary>Lies on the face and moves with it.</summary>
     protected Row Content { get; } = new() { Anchor = Anchor.Fill, Position = new Vector2(0, Raised) };
 
-    /// <summary>Pictures on the face fade with it when it is disabled, and letters go grey.</summary>
+    /// <summary>Opacity of the pictures on the face, which fade while the button is disabled.</summary>
     protected float IconAlpha => State == ControlState.Disabled ? 0.55f : 1;
 
     protected override void ShowState(ControlState state)

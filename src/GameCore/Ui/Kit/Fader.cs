@@ -14,7 +14,7 @@ public abstract class Fader : Column
 
     public bool IsShown { get; private set; }
 
-    /// <summary>Takes effect at once if it isn't running yet.</summary>
+    /// <summary>Takes effect at once if the widget isn't running yet.</summary>
     protected void Fade(bool isShown)
     {
         if (IsShown == isShown || IsGone)

@@ -68,7 +68,7 @@ public sealed class Field : TextField
 
     protected override void OnPressed(PointerEvent pointer)
     {
-        // Only moving the caret makes no sound.
+        // A press that only moves the caret is silent.
         if (IsInteractable && !IsEdited)
             Stage.Sound.Play(Sounds.Tap);
         base.OnPressed(pointer);
@@ -86,7 +86,7 @@ public sealed class Field : TextField
         Alpha = state == ControlState.Disabled ? 0.5f : 1;
     }
 
-    /// <summary>Shows the counter after a single line, which makes room for it, but below several lines.</summary>
+    /// <summary>Shows the counter inside a single-line field, which makes room for it, but below a multi-line one.</summary>
     private void ShowLength()
     {
         var isShown = CountedLetters > 0 && Text.Length >= Limit - CountedLetters;

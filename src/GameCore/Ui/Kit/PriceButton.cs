@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Buys something. If the price is too high, the button is pale, the number red, and a click only shakes it.</summary>
+/// <summary>Buys something. If the price is too high, the button is pale, the number red, and a click just shakes it.</summary>
 public class PriceButton : FaceButton
 {
     /// <summary>A click this soon after the last one was meant to buy, not to be offered the store.</summary>

@@ -8,7 +8,7 @@ public sealed class Ribbon : Row
     public Ribbon(Phrase title)
     {
         Background = Sprites.Kit.RibbonRed;
-        // The cloth ends three units above the tails.
+        // The tails reach a little below the cloth, on which the title is centred.
         Padding = new Insets(22, 0, 22, 2);
         this.title = Add(new TextLine(title));
     }

@@ -27,7 +27,7 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
         }
     } = double.NaN;
 
-    /// <summary>Not in the setter, which may run in every frame and would allocate a closure each time.</summary>
+    /// <summary>Separate from the setter, which may run every frame and would allocate a closure each time.</summary>
     private Tween Run(double start, double end) =>
         owner.Change(static () => 0, part => Show(double.Lerp(start, end, part)), 1, Seconds);
 

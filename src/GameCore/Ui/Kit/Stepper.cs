@@ -25,7 +25,7 @@ public sealed class Stepper : Row
 
     public int Max { get; }
 
-    /// <summary>The icon of what is counted, before the number in a wider box.</summary>
+    /// <summary>Shows what is counted, before the number. The box becomes wider for it.</summary>
     public SpriteId Icon
     {
         init

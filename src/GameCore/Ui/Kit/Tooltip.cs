@@ -25,7 +25,7 @@ public sealed class Tooltip : Row
 
     public Label Words { get; }
 
-    /// <summary>Says when something will be unlocked. Hidden until it is told to <see cref="Appear"/>.</summary>
+    /// <summary>Says when something will be unlocked. Hidden until <see cref="Appear"/> is called.</summary>
     public static Tooltip Locked(int untilWave) =>
         new(Texts.LockedUntil(untilWave)) { Icon = Sprites.Icons.Lock, Active = false };
 

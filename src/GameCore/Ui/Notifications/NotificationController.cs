@@ -35,7 +35,7 @@ public sealed class NotificationController : Widget
             _ => Banner.Info(notification.Message),
         });
         Stage.Sound.Play(notification.Type == NotificationType.Warning ? Sounds.BannerError : Sounds.Banner);
-        // Even if it is destroyed from outside.
+        // Lets the next one in, even if other code destroys this one.
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);

@@ -27,7 +27,7 @@ public abstract class LoadableSprite : IDisposable
 
     protected abstract Task<Sprite?> DoLoad(Stage stage);
 
-    /// <summary>Called once for each load that has completed.</summary>
+    /// <summary>Releases what <see cref="DoLoad"/> has loaded. Never called before that is done, nor twice.</summary>
     protected abstract void DoRelease();
 
     private async Task<Sprite?> Load(Stage stage)

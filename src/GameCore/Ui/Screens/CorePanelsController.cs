@@ -7,7 +7,7 @@ internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSyste
     : PanelsController(fragmentsSystemFactory, root)
 {
     /// <param name="show">Opens the page.</param>
-    /// <param name="checkShowed">Does nothing if the player already has something open in this layer.</param>
+    /// <param name="checkShowed">Whether to do nothing if the player already has something open in this layer.</param>
     public void OpenFragment(Action<FragmentsSystem> show, bool checkShowed = true)
     {
         if (IsShowed && checkShowed)

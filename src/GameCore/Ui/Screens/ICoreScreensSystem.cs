@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Ui.Screens;
 /// <summary>Opens, hides and shows the screens of the framework and the clans.</summary>
 public interface ICoreScreensSystem : IClansWindow
 {
-    /// <summary>Whether any of these screens is open: the player isn't in the game then.</summary>
+    /// <summary>Whether any panel is open in front of the game.</summary>
     bool HasOpenedPanels { get; }
 
     /// <summary>Adds the layer of the clans or the game.</summary>
@@ -20,7 +20,7 @@ public interface ICoreScreensSystem : IClansWindow
 
     void OpenFragment(ClanFragmentKind kind);
 
-    /// <summary>The page of the player's clan, on its perks.</summary>
+    /// <summary>Opens the page of the player's clan at its perks.</summary>
     void OpenClanUpgrades();
 
     /// <summary>Shows the clans window again after <see cref="HideClans"/>.</summary>
@@ -34,7 +34,7 @@ public interface ICoreScreensSystem : IClansWindow
     /// <param name="checkShowed">False opens it even if another page is open.</param>
     void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null, bool checkShowed = true);
 
-    /// <summary>Lets the player redeem a bonus code, over the page that is open.</summary>
+    /// <summary>Opens the panel for bonus codes, in front of any open page.</summary>
     void OpenCouponPanel();
 
     /// <summary>Shows the pages again after <see cref="HideFragments"/>.</summary>

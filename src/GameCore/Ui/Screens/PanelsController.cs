@@ -9,7 +9,7 @@ public class PanelsController
     private readonly List<CorePanel> openedPanels = [];
 
     /// <param name="fragmentsSystemFactory">For panels with pages in them.</param>
-    /// <param name="root">Holds the panels. It is active only while the layer can be seen.</param>
+    /// <param name="root">Holds the panels. Inactive until the first one opens, and while the layer is hidden.</param>
     public PanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root)
     {
         (this.fragmentsSystemFactory, Root) = (fragmentsSystemFactory, root);

@@ -18,7 +18,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     private readonly SoundPlayer sound;
     private readonly Preferences preferences;
 
-    /// <summary>Its own switch is set along with <see cref="VibrationEnabled"/>.</summary>
+    /// <summary>Has a switch of its own, which must match <see cref="VibrationEnabled"/>.</summary>
     private VibrationFeature vibration = null!;
     private SaveFeature saveFeature = null!;
 
@@ -88,7 +88,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     public JSONNode GenerateSaveData() => JSONNode.Of(
         (SfxDataKey, SfxEnabled), (MusicDataKey, MusicEnabled), (VibrationDataKey, VibrationEnabled));
 
-    /// <summary>A switch that is missing from the save is off.</summary>
+    /// <summary>A switch that is missing from an existing save is off, unless this machine remembers it.</summary>
     public void PrepareFromSave(JSONNode saveData)
     {
         if (saveData == null)

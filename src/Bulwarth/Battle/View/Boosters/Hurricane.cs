@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Boosters;
 
-/// <summary>Rises before the wall and sweeps over the field.</summary>
+/// <summary>Rises in front of the wall and sweeps across the field.</summary>
 public sealed class Hurricane : SceneObject, IUpdate, IFreezable
 {
     private const float Seconds = 2.4f, From = 230, To = -160, Foot = 118;
@@ -64,7 +64,7 @@ public sealed class Hurricane : SceneObject, IUpdate, IFreezable
         var height = MathF.Min(1, age / 0.35f);
         for (var i = 0; i < Rings; i++)
         {
-            // The upper rings lag behind, which bends it.
+            // The upper rings lag behind, which bends the whirl.
             var turn = age * 13 - i * 0.75f;
             rings[i].Position = new Vector2((2 + i * 1.1f) * MathF.Sin(turn) + i * i * 0.7f * way, i * (7 + i * 1.1f) * height);
             rings[i].Scale = new Vector2(0.2f + i * 0.12f + 0.03f * MathF.Cos(turn * 1.6f), 0.5f + i * 0.08f) * height;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>One building of the yard. Stands on the middle of its front.</summary>
+/// <summary>A building in the yard. Its position is the middle of its front.</summary>
 public sealed class BuildingController : SceneObject, IUpdate
 {
     private const float LightsUpFor = 0.2f;
@@ -25,8 +25,8 @@ public sealed class BuildingController : SceneObject, IUpdate
     private readonly Hop hop = new();
     private float light;
 
-    /// <param name="type">What it looks like, together with the castle.</param>
-    /// <param name="tapped">Told of taps anywhere on its picture.</param>
+    /// <param name="type">Determines its look, together with the castle.</param>
+    /// <param name="tapped">Called when the building is tapped.</param>
     public BuildingController(CastleLook look, BuildingType type, Action tapped)
     {
         var (house, lit) = Look(type);
@@ -43,10 +43,10 @@ public sealed class BuildingController : SceneObject, IUpdate
 
     public TapArea TapArea { get; }
 
-    /// <summary>Lights up, as the player needs it now.</summary>
+    /// <summary>Lights the building up, because the player needs it now.</summary>
     public bool Highlight { get; set; }
 
-    /// <summary>Works faster in this battle.</summary>
+    /// <summary>Shows that a booster speeds up the work.</summary>
     public bool ActiveBooster
     {
         get => sparks.Active;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>What a building tells the player: its work and its product.</summary>
+/// <summary>The signs of a building: its progress, its product, and what it needs.</summary>
 public sealed class BuildingSigns : SceneObject
 {
     private const float SecondsToRead = 1.5f;
@@ -14,9 +14,9 @@ public sealed class BuildingSigns : SceneObject
     private readonly WrongItemController missing = new() { Position = new Vector2(0, 14) };
 
     /// <param name="doorstep">
-    /// Where the commandant stands to fetch something, relative to the house. The signs of the work lie there, behind him.
+    /// Where the commandant stands to fetch something, relative to the house. Product and progress bar lie behind him.
     /// </param>
-    /// <param name="tapped">Told of taps on what the building offers.</param>
+    /// <param name="tapped">Called on taps on the product or the plus.</param>
     public BuildingSigns(SceneObject house, float doorstep, Action tapped)
     {
         doormat = house.Add(new SceneObject { Position = new Vector2(0, doorstep - 6), Children = [Work, product] });
@@ -28,7 +28,7 @@ public sealed class BuildingSigns : SceneObject
 
     public WorkBar Work { get; } = new();
 
-    /// <summary>What waits to be fetched, if anything does.</summary>
+    /// <summary>The item that waits to be fetched; None hides it.</summary>
     public InventoryItemType Product
     {
         get => product.Item;
@@ -39,7 +39,9 @@ public sealed class BuildingSigns : SceneObject
         }
     }
 
-    /// <summary>What the commandant should have brought, if anything. It stays readable for a moment after he has left.</summary>
+    /// <summary>
+    /// The item that the commandant needs here but doesn't have. None hides it after a moment, so that it can be read.
+    /// </summary>
     public InventoryItemType Missing
     {
         get;
@@ -56,7 +58,7 @@ public sealed class BuildingSigns : SceneObject
         }
     }
 
-    /// <summary>Another defender can be trained.</summary>
+    /// <summary>Shows that another defender can be trained.</summary>
     public bool Plus
     {
         set => plus.Active = value;

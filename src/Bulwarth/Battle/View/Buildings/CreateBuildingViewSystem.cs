@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Puts the buildings into the yard. Those that are still locked stand there closed.</summary>
+/// <summary>Places the buildings in the yard, locked ones included.</summary>
 public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguration config, BattleField field) : ISystem
 {
     private readonly Filter buildings = world.Filter<Building>(), locked = world.Filter<Locked>();
@@ -29,7 +29,7 @@ public sealed class CreateBuildingViewSystem(BattleWorld world, GameConfiguratio
 
             void Tap()
             {
-                // It waits for its turn already.
+                // Already in the commandant's queue.
                 if (world.Has<Queued>(building))
                     return;
                 if (defender.TakesTap && world.Has<SpawnPositionTaken>(building))

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>A building that opens in a later wave: pale, with a lock on its door. A tap tells when.</summary>
+/// <summary>A building that opens in a later wave: pale, with a lock on its door. A tap says which wave.</summary>
 public sealed class LockedBuilding : SceneObject
 {
-    /// <summary>Up to this x a notice fits on the screen when it is centred on its building.</summary>
+    /// <summary>Up to this x, a notice centred on its building fits on the screen.</summary>
     private const float RightEdge = 590;
 
     public LockedBuilding(BattleField field, BuildingType type, Vector2 place, int untilWave)

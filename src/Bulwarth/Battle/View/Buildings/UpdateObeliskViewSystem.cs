@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Shows that the obelisk needs first aid, before the commandant walks there without any.</summary>
+/// <summary>Warns when the commandant is at the obelisk, or due there, without first aid.</summary>
 public sealed class UpdateObeliskViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter obelisks = world.Filter<BuildingView>().With<Obelisk>();

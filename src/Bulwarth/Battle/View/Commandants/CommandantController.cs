@@ -28,7 +28,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         SetIdle();
     }
 
-    /// <summary>What the defender beside him needs instead. It hangs on the front of their tower, clear of all signs.</summary>
+    /// <summary>Names what the defender beside him needs instead. On the front of the tower, clear of other signs.</summary>
     public WrongItemController WrongItem { get; } = new() { Position = new Vector2(-20, -17) };
 
     public bool FullHands
@@ -49,10 +49,10 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
     private bool IsVictorious => Figure.Track?.Name.StartsWith("victory", StringComparison.Ordinal) == true;
 
-    /// <param name="hand">1 is the right one.</param>
+    /// <param name="hand">1 is the right hand, 2 the left.</param>
     public InventoryItemType ItemIn(int hand) => HandOf(hand).Item;
 
-    /// <param name="source">From where it flies into his hand.</param>
+    /// <param name="source">Where the item flies from.</param>
     public void Take(int hand, InventoryItemType item, Vector2 source)
     {
         HandOf(hand).Hold(item);
@@ -95,8 +95,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Hold(right, left);
     }
 
-    /// <param name="target">Where the item flies.</param>
-    /// <param name="isLost">It is thrown away, not handed over.</param>
+    /// <param name="target">Where the item flies to.</param>
+    /// <param name="isLost">Thrown away, not handed over.</param>
     public void SetDropItem(int hand, Vector2 target, bool isLost)
     {
         Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
@@ -119,7 +119,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Stage.Sound.Play(Sounds.Denied);
     }
 
-    /// <summary>In one of seven ways, for the rest of the battle.</summary>
+    /// <summary>Cheers in one of seven ways, for the rest of the battle.</summary>
     public void SetVictory()
     {
         if (IsVictorious)
@@ -158,7 +158,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             Figure.Play(clip, loop: false);
     }
 
-    /// <summary>The figure has separate hands for each direction that it faces.</summary>
+    /// <summary>Puts the items into these hands. The figure has separate ones for each direction it faces.</summary>
     private void Hold(string right, string left)
     {
         if (hands == right)

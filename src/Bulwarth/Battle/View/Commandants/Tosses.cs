@@ -10,7 +10,7 @@ public sealed class Tosses : SceneObject
 
     public Tosses() => pool = new Pool<Toss>(own => Add(new Toss(own)));
 
-    /// <param name="isLost">It was thrown away: it bounces and lies there for a moment.</param>
+    /// <param name="isLost">The item is thrown away: it bounces and stays on the ground for a moment.</param>
     public void Throw(InventoryItemType item, Vector2 from, Vector2 to, bool isLost = false) =>
         pool.Take().Begin(ItemViewConfig.Sprite(item), from, to, isLost);
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
 /// <summary>
-/// Tells why the commandant can do nothing where he stands: he waits for an item, has no hand free for it, or has brought the
+/// Shows why the commandant can do nothing where he stands: he waits for an item, has no hand free for it, or has brought the
 /// wrong one.
 /// </summary>
 public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : ISystem
@@ -35,7 +35,7 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         }
     }
 
-    /// <summary>One hint for each stop is enough.</summary>
+    /// <summary>Shows a hint if there is reason for one. One at each stop is enough.</summary>
     /// <param name="wasServed">His wait at a building has just ended.</param>
     private void Hint(Entity commandant, CommandantController view, bool wasServed)
     {
@@ -65,7 +65,7 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         world.EndAction(commandant);
     }
 
-    /// <summary>What the defender beside him asks for and he does not carry.</summary>
+    /// <summary>The item that the defender beside the commandant asks for, if the commandant doesn't have it.</summary>
     private InventoryItemType WantedItem(Entity commandant)
     {
         if (!world.TryGet<StandOnPlatform>(commandant, out var stands) || world.Has<NoRequests>(commandant))
@@ -74,7 +74,7 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         return world.HasItemByType(world.Get<Inventory>(commandant), wanted) ? InventoryItemType.None : wanted;
     }
 
-    /// <summary>The same number for the same items in the same hands.</summary>
+    /// <summary>A number for the items in his hands, which changes when they do.</summary>
     private int Carried(Entity commandant)
     {
         var number = 0;

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
-/// <summary>Lets the commandant walk, carry, hand over and cheer.</summary>
+/// <summary>Shows the commandant as he walks, carries, hands over and cheers.</summary>
 public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    // From where he stands on a platform.
+    // Relative to where he stands on a platform.
     private static readonly Vector2 middleOfTower = new(-20, 10), chestOfDefender = new(-40, 18);
 
     private readonly Filter arriving = world.Filter<Commandant>().With<Position>();
@@ -13,7 +13,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     private Vector2 receiver;
     private bool receiverIsFire;
 
-    /// <summary>He is there before the battle begins, while the player still reads what the wave asks for.</summary>
+    /// <summary>Shows him before the battle begins, while the player is still reading the wave's tasks.</summary>
     public void Initialize()
     {
         foreach (var commandant in arriving)
@@ -32,7 +32,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
             view.MoveTo(world.Get<Position>(commandant).position);
             Move(commandant, view);
             Carry(commandant, view);
-            // While he repairs a tower he is inside.
+            // Hidden while he repairs a tower from inside.
             if (!world.Has<InvisibleBlock>(commandant))
                 view.Active = !world.Has<Invisible>(commandant);
         }
@@ -77,7 +77,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         if (!world.Has<Dropped>(slot))
             return;
         var isThrownAway = world.Has<ForceDropped>(slot);
-        // A hand-over always begins with the first hand. When the second one opens, he may have left already.
+        // A hand-over always begins with the first hand. By the time the second one opens, he may have left.
         if (hand == 1 && !isThrownAway)
             (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
         if (world.Has<LetsGo>(slot))
@@ -96,13 +96,13 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
             view.SetDropItem(hand, receiver, isLost: false);
     }
 
-    /// <summary>The fire or the defender on his platform, or else the building that uses the item up.</summary>
+    /// <summary>Where the item goes: to the fire or defender on his platform, or else to the building that uses it up.</summary>
     private Vector2 ReceiverOf(Entity commandant, CommandantController view) =>
         world.Has<PutsOnFire>(commandant) ? view.Position + middleOfTower
         : world.Has<StandOnPlatform>(commandant) ? view.Position + chestOfDefender
         : BuildingOf(commandant) + new Vector2(0, 20);
 
-    /// <summary>The one that he was sent to.</summary>
+    /// <summary>The position of the building that he was sent to.</summary>
     private Vector2 BuildingOf(Entity commandant)
     {
         foreach (var building in buildings)

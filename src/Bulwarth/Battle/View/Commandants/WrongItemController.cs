@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
-/// <summary>Names the item that a defender or the obelisk needs, on a plate no wider than a tower. Hidden until then.</summary>
+/// <summary>Names the item that a defender or the obelisk needs, on a plate no wider than a tower. Hidden at first.</summary>
 public sealed class WrongItemController : SceneObject
 {
     private readonly Picture itemIcon = new() { Width = 18, KeepsAspect = true, Height = 18 };

@@ -24,7 +24,7 @@ public struct ShotView
     public ShotController controller;
 }
 
-/// <summary>On a gold heap or trophy.</summary>
+/// <summary>The view of a gold heap or trophy.</summary>
 public struct LootView
 {
     public LootController controller;

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 
 namespace Tarrowind.Bulwarth.Battle.View.Components;
 
-// What shows an entity on the field.
+// The views of towers and buildings.
 
 public struct TowerView
 {
@@ -16,13 +16,13 @@ public struct BuildingView
     public BuildingSigns signs;
 }
 
-/// <summary>On everything that the commandant can be sent to.</summary>
+/// <summary>The number in the commandant's queue. On all towers and open buildings.</summary>
 public struct SequenceIndicatorView
 {
     public SequenceIndicator view;
 }
 
-/// <summary>Shows how far the work at a building or tower has come.</summary>
+/// <summary>The progress bar of the work at a building or tower.</summary>
 public struct ActionProgressView
 {
     public Gauge view;

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// The defenders who wait for a tower. While none is selected, a tap on the barracks selects one. A tap on a free tower sends
-/// them there, if it can only mean the one who waits.
+/// The defenders who wait for a tower. While none is selected, a tap on the barracks or a free tower selects one. If only one
+/// waits, the tap on the tower also sends him there.
 /// </summary>
 public sealed class DefenderWithoutTower(BattleWorld world)
 {

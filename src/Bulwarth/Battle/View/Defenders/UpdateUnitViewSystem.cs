@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Lets defenders walk, fight and wait, and show their requests.</summary>
+/// <summary>Shows defenders as they walk, fight and wait, and what they ask for.</summary>
 public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnitView>(), finished = world.Filter<BattleFinish>();
@@ -41,7 +41,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
             return;
         }
 
-        // The target has fallen. The next one must not be hit before the attack animation plays again.
+        // Drops a shot whose target has fallen, or it would hit the next one before the attack animation plays again.
         world.Del<CreateShot>(unit);
         if (world.Has<MovesToPosition>(unit))
             view.SetRun(world.Get<Movable>(unit).moveSpeed);
@@ -53,7 +53,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        // On a breaking tower nobody asks for anything or gets it.
+        // On a breaking tower, requests are hidden, and one that ends there hasn't been served.
         var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
             && !world.Has<BlockComingBackMoveUnit>(unit) && !world.Has<BlockComingBackDeadUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;

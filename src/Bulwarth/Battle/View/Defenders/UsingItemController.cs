@@ -3,8 +3,8 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// What a defender asks for, over a small bar that runs out: first on a sign, then in a bubble with the percentage of damage
-/// that is lost.
+/// What a defender asks for, over a bar that runs out: first on a sign, then in a bubble with the percentage of damage that is
+/// lost.
 /// </summary>
 public sealed class UsingItemController : SceneObject, IUpdate
 {
@@ -13,7 +13,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
     private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
     private static readonly Vector2 lossPlace = new(11, 17);
 
-    /// <summary>From the defender's feet, who stands left of the tower's middle.</summary>
+    /// <summary>Relative to the feet of the defender, who stands left of the tower's middle.</summary>
     private static readonly Vector2 usualPlace = TowerSigns.Request + new Vector2(20, 0), placeOverHead = new(4, 58);
 
     private readonly ItemSign sign = new();
@@ -28,7 +28,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
     private float age, aside;
 
-    /// <summary>None yet, so that the first one is shown as well.</summary>
+    /// <summary>Null at first, so that the first colour is shown as well.</summary>
     private PatienceColor? color;
 
     public UsingItemController(Action tapped)
@@ -44,10 +44,10 @@ public sealed class UsingItemController : SceneObject, IUpdate
         Position = usualPlace;
     }
 
-    /// <summary>The commandant stands on this tower, where the sign would cover his face.</summary>
+    /// <summary>Moves the sign aside while the commandant is on this tower, where it would cover his face.</summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>None hides it.</summary>
+    /// <summary>What the defender asks for; None hides the sign.</summary>
     public InventoryItemType Item
     {
         get;
@@ -66,7 +66,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
         }
     }
 
-    /// <param name="strength">The part of his damage that he still deals.</param>
+    /// <param name="strength">The fraction of his damage that the defender still deals.</param>
     public void Show(Patience left, float strength)
     {
         patience.Patience = left;

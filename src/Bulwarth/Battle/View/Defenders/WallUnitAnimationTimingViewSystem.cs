@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Slows defenders who wait for an item. They also shoot less often, since the animation releases the shots.</summary>
+/// <summary>Slows defenders with a yellow or red request. They also shoot less, since the animation releases the shots.</summary>
 public sealed class WallUnitAnimationTimingViewSystem(BattleWorld world) : ISystem
 {
     public const float AnimationSpeedLowerBound = 0.35f, AnimationSpeedUpperBound = 0.7f;

@@ -1,16 +1,16 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>A defender.</summary>
+/// <summary>A defender's figure and signs.</summary>
 public sealed class WallUnitController : BattleFigure, IUpdate
 {
-    /// <summary>Before the selected one on the ground.</summary>
+    /// <summary>Sparkles at the feet of a selected defender.</summary>
     private static readonly Effect chosen = new(Sprites.Effects.Twinkle)
     {
         Rate = 14, Loops = true, Area = new Vector2(26, 6), Life = (0.5f, 0.9f), Speed = (14, 34), Spread = 20,
         Size = (0.4f, 0.8f), SizeOverLife = [0.2f, 1, 0.6f, 0], Tints = [Theme.Gold],
     };
 
-    /// <summary>The strength that a booster gives. It glows behind them: before a face, embers look like spots.</summary>
+    /// <summary>Shows that a booster strengthens him. It's behind him, as embers in front of a face look like spots.</summary>
     private static readonly Effect strength = new(Sprites.Effects.Ember)
     {
         Rate = 20, Loops = true, Area = new Vector2(36, 22), Life = (0.5f, 0.9f), Speed = (12, 30), Spread = 30,
@@ -30,9 +30,9 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     private readonly Particles booster = new(strength) { Position = new Vector2(0, 16) };
     private readonly Particles sparks = new(Effects.Sparkles with { Delay = Tosses.Seconds }) { Position = new Vector2(0, 22) };
 
-    /// <param name="pool">Takes him back after he has died or left.</param>
-    /// <param name="tapped">A tap on him while he waits for a tower.</param>
-    /// <param name="helped">A tap on what he asks for.</param>
+    /// <param name="pool">Gets this view back after the defender has died or left.</param>
+    /// <param name="tapped">Called on taps on the defender while he waits for a tower.</param>
+    /// <param name="helped">Called on taps on what he asks for.</param>
     public WallUnitController(
         BattleField field,
         FigureId figure,
@@ -70,7 +70,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         set => TapArea.Active = value;
     }
 
-    /// <summary>He waits while no tower is free, and says so when he is tapped.</summary>
+    /// <summary>The defender waits, but no tower is free. A tap on him says so.</summary>
     public bool IsSpare
     {
         set => spare.Active = value;
@@ -120,21 +120,21 @@ public sealed class WallUnitController : BattleFigure, IUpdate
             SetAnimation("cheer", loop: false);
     }
 
-    /// <summary>The battle is won.</summary>
+    /// <summary>Cheers for the victory.</summary>
     public void Celebrate() => SetAnimation("cheer", loop: true);
 
-    /// <summary>What he needs flies into his arms.</summary>
+    /// <summary>Sparkles and hops when the requested item has reached him.</summary>
     public void PlaySparks()
     {
         sparks.Play();
         this.Later(Tosses.Seconds, () => hop.Play());
     }
 
-    /// <summary>Falls where he stands, and is gone for the rules already.</summary>
+    /// <summary>Falls where he stands. In the rules he no longer exists.</summary>
     public void Die()
     {
         HideSigns();
-        // An unserved request has usually slowed him down.
+        // An unserved request has usually slowed the animation.
         Speed = 1;
         Stage.Sound.Play(Sounds.Fallen);
         Figure.Play("death", loop: false);

@@ -7,7 +7,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
     private readonly Filter fallen = world.Filter<EnemyView>().With<Dead>();
     private readonly Dictionary<int, Pool<EnemyUnitController>> pools = [];
 
-    /// <summary>The figures and their heights, by the ids of the enemies' configuration.</summary>
+    /// <summary>The figure of each enemy and its height, by enemy id.</summary>
     public static IReadOnlyDictionary<int, (FigureId Figure, float Height)> Looks { get; } =
         new Dictionary<int, (FigureId, float)>
         {
@@ -47,7 +47,7 @@ public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, 
     {
         var (figure, height) = Looks[id];
         var view = field.Enemies.Add(new EnemyUnitController(field, figure, height, places.FrontLine.X));
-        // The rules allow no shot while the last one is in the air.
+        // Lets the rules create the next shot, even if the last one is still in the air.
         view.LetFly += () => world.Del<HasShot>(view.ViewEntity);
         return view;
     }

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Damage numbers that jump out of enemies, rise and shrink away. Each gives way upwards to newer ones, and leaves
-/// sooner, so that two small numbers are never read as a large one.
+/// Damage numbers that jump out of enemies, rise and shrink away. Each makes way upwards for newer ones, and disappears sooner,
+/// so that two small numbers are never read as a large one.
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate
 {
@@ -33,7 +33,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         }
     }
 
-    /// <summary>From the newest to the oldest, each of which may have to move for one that has just moved itself.</summary>
+    /// <summary>Goes from the newest to the oldest, as each may have to make way for one that has just moved.</summary>
     private void MakeRoom()
     {
         for (var i = shown.Count - 2; i >= 0; i--)

@@ -21,7 +21,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     private double lastWince;
     private bool hasLetFly, isGloating, isDead;
 
-    /// <param name="height">Of the figure.</param>
+    /// <param name="height">Height of the figure.</param>
     /// <param name="wall">The x at which his blows land.</param>
     public EnemyUnitController(BattleField field, FigureId figure, float height, float wall) : base(field, figure)
     {
@@ -38,16 +38,16 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         Figure.Event += Act;
     }
 
-    /// <summary>Above his feet.</summary>
+    /// <summary>Relative to his feet.</summary>
     public Vector2 Middle => new(0, height * 0.4f);
 
-    /// <summary>Above his feet, over his bar.</summary>
+    /// <summary>Just above his health bar, relative to his feet.</summary>
     public Vector2 Top => new(0, height + 10);
 
-    /// <summary>The animation releases an arrow: the enemy's next shot is shown.</summary>
+    /// <summary>Raised when the animation releases an arrow.</summary>
     public event Action? LetFly;
 
-    /// <summary>The part of his health that is left. Only the hurt have a bar.</summary>
+    /// <summary>The fraction of his health that is left. The bar is hidden until he's hurt.</summary>
     public float Hp
     {
         get => health.Part;
@@ -58,10 +58,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         }
     }
 
-    /// <summary>Whether his death was played to its end.</summary>
+    /// <summary>Whether his death has been played to its end.</summary>
     public bool IsDieAnimationComplete => Figure.Track is { Name: "death", IsComplete: true };
 
-    /// <param name="skin">He looks different at every castle.</param>
+    /// <param name="skin">The number of the castle: enemies look different in each.</param>
     public void Begin(int skin)
     {
         Figure.Skin = skin.ToString();
@@ -73,8 +73,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     }
 
     /// <summary>
-    /// Wide windows show the place where enemies start. They run in from beyond the window's edge and have caught up with the
-    /// rules when they reach the screen.
+    /// Wide windows show where enemies start. So they begin further back, beyond the window's edge, and catch up with their
+    /// position in the rules by the time they reach the screen.
     /// </summary>
     public override void MoveTo(Vector3 place)
     {
@@ -85,7 +85,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 
     public void SetAttack()
     {
-        // One attack animation for as long as the enemy stands there. A new choice would restart it in every run.
+        // Keeps the attack animation while the enemy stands there. A new random choice in every tick would restart it.
         if (Figure.Track?.Name.StartsWith("attack", StringComparison.Ordinal) != true)
             SetAnimation(SelectAnimationForAttack(), loop: true);
     }
@@ -98,14 +98,14 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
             Figure.Position = new Vector2(0, Leap * MathF.Abs(Stage.Clock.Swing(seconds: 1, ahead: Position.X * 0.16f)));
     }
 
-    /// <summary>The wall has fallen: he jumps for joy.</summary>
+    /// <summary>Jumps for joy, as the battle is lost.</summary>
     public void Gloat()
     {
         isGloating = true;
         SetAnimation("idle", loop: true);
     }
 
-    /// <summary>Winces, then goes on with what he did.</summary>
+    /// <summary>Winces, then resumes what he was doing.</summary>
     public void SetDamage()
     {
         if (Stage.Clock.Now - lastWince < SecondsBetweenWinces || Figure.Track is not { Loops: true } former)
@@ -141,7 +141,7 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
         Figure.Position = new Vector2(sin, 1 - cos) * height / 2 + new Vector2(0, Lift);
     }
 
-    /// <summary>Stands on his feet again.</summary>
+    /// <summary>Puts him back on his feet after <see cref="Whirl"/>.</summary>
     public void StandUp()
     {
         if (Figure.Rotation != 0)

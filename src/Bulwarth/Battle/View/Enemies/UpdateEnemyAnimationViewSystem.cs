@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Moves and animates the enemies as the rules have it.</summary>
+/// <summary>Shows how the enemies move, attack and get hurt.</summary>
 public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
@@ -13,7 +13,7 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             var health = world.Get<Health>(enemy);
             view.Hp = health.currentAmount / health.startAmount;
             ShowDamage(enemy, view);
-            // The rules let the fallen walk on.
+            // In the rules, dead enemies walk on.
             if (world.Has<Dead>(enemy))
                 continue;
             view.MoveTo(world.Get<Position>(enemy).position);

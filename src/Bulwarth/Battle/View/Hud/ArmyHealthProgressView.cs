@@ -5,16 +5,16 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
 {
     private const float BarWidth = 130, FullWidth = 125;
 
-    /// <summary>The width of the filling that lies under the medal.</summary>
+    /// <summary>The width of the part of the filling that lies under the medal.</summary>
     private const float HiddenWidth = 18;
 
-    /// <summary>What is lost stays pale for a moment, then runs out at this speed.</summary>
+    /// <summary>Lost health stays pale in the bar, and shrinks away at this speed.</summary>
     private const float UnitsPerSecond = 40;
 
     /// <summary>Numbers that change more often than this cannot be read.</summary>
     private const float SecondsPerNumber = 0.1f;
 
-    /// <summary>The middle of what the medal leaves free, counted from that of the bar.</summary>
+    /// <summary>The middle of the part that the medal leaves free, relative to the middle of the bar.</summary>
     private readonly float freeMiddle;
     private readonly Picture medal, fill, lost;
     private readonly Counter current, total;
@@ -54,7 +54,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         Picture Filling(SpriteId look) => new(look) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 };
     }
 
-    /// <summary>Little is left: the medal pulses.</summary>
+    /// <summary>Makes the medal pulse, as little health is left.</summary>
     public bool IsInDanger
     {
         get;
@@ -104,7 +104,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         current.Number = Whole(amount);
     }
 
-    /// <summary>Both numbers keep their place while the first one falls, so there must be room for it at its longest.</summary>
+    /// <summary>Places both numbers, with room for the first one at its longest, so that they stay put while it falls.</summary>
     private void ShowTotal(int number)
     {
         total.Number = current.Number = number;

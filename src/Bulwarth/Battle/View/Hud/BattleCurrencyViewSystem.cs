@@ -6,7 +6,7 @@ public sealed class BattleCurrencyViewSystem(IShoppingState shopping, BattleStat
 
     public void Run()
     {
-        // The reward is counted on its own page.
+        // Once the reward is paid, the result page counts it instead.
         if (!state.battleReward.applyFree)
             gold.Show(shopping.Money);
         gold.ShowFound(state.battleReward.moneyFromField);

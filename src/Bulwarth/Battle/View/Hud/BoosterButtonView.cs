@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>A booster for this very moment, with how many are left of it.</summary>
+/// <summary>The button of a booster that is used in battle, with the number left.</summary>
 public sealed class BoosterButtonView : ButtonView
 {
     private static readonly Vector2 corner = new(16, -14);
@@ -27,7 +27,7 @@ public sealed class BoosterButtonView : ButtonView
 
     public BoosterType BoosterType { get; }
 
-    /// <param name="isBlocked">Its wave has not come, and the player has had none of it.</param>
+    /// <param name="isBlocked">The booster isn't unlocked yet, and the player owns none.</param>
     public void Show(int amount, bool isBlocked)
     {
         Face.Sprite = isBlocked ? Sprites.Battle.Hud.BoosterLocked : Sprites.Battle.Hud.Booster;

@@ -16,7 +16,7 @@ public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterBu
                     buttons[i].Show(world.Get<Amount>(booster).value, world.Has<Blocked>(booster));
         }
 
-        // A tap on a booster without stock never gets here: the rules open the store for it.
+        // The rules have already removed taps on boosters that have run out, and asked for the store instead.
         foreach (var booster in tapped)
         {
             world.Del<Clicked>(booster);

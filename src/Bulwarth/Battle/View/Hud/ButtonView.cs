@@ -5,7 +5,7 @@ public class ButtonView : Clickable
 {
     private const float TapSize = 34, GiveSeconds = 0.06f, RiseSeconds = 0.22f;
 
-    /// <summary>So that notices do not hang over the edge of the screen.</summary>
+    /// <summary>Position of a notice's tip that keeps the notice on the screen.</summary>
     private const float TipAt = 0.15f;
 
     private Tooltip? notice;
@@ -18,14 +18,14 @@ public class ButtonView : Clickable
         AddComponent(new TapticController());
     }
 
-    /// <summary>Tells the rules that the player has tapped this entity.</summary>
+    /// <summary>Creates a button that reports its taps to the rules, on this entity.</summary>
     public ButtonView(SpriteId face, BattleWorld world, Entity entity) : this(face) => Clicked += () =>
     {
         if (entity.IsAlive)
             world.Add<Clicked>(entity);
     };
 
-    /// <summary>Whatever stands on it gives way with it.</summary>
+    /// <summary>The button's picture. It shrinks when pressed, with everything on it.</summary>
     protected Picture Face { get; }
 
     /// <summary>Says in which wave this opens.</summary>

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>The player's gold in full, and below it what they have picked up in this battle.</summary>
+/// <summary>The player's gold, not abbreviated, and below it the gold picked up in this battle.</summary>
 public sealed class CurrencyTextView : Widget
 {
     private readonly TextLine amount = new(Theme.Bright(13) with { Drop = 0 })
@@ -45,7 +45,7 @@ public sealed class CurrencyTextView : Widget
         amount.Text = Math.Floor(money).ToString("0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Gold picked up from the field. It is only shown here, and paid with the reward.</summary>
+    /// <summary>Shows the gold picked up from the field. It isn't paid until the reward is.</summary>
     public void ShowFound(CurrencyAmount money)
     {
         if (money == shownFound)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Calls the commandant back to the yard. No lesson explains it, so it says what it does.</summary>
+/// <summary>Calls the commandant back to the yard. No lesson explains the button, so it has a label.</summary>
 public sealed class GoHomeButtonView : ButtonView
 {
     public GoHomeButtonView(BattleWorld world, Entity entity) : base(Sprites.Battle.Hud.Recall, world, entity) =>

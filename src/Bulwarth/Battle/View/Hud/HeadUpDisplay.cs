@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.View;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Lies over the field: health bars, tasks, the commandant's hands, boosters and the pause button.</summary>
+/// <summary>The display over the field: health bars, tasks, the commandant's hands, boosters and the pause button.</summary>
 public sealed class HeadUpDisplay : Widget, IUpdate
 {
     private const int MostHands = 2;
@@ -59,7 +59,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
     public ArmyHealthProgressView Wall { get; } = ArmyHealthProgressView.OfWall();
 
-    /// <summary>The wall will not hold much longer.</summary>
+    /// <summary>Warns that the wall won't hold much longer.</summary>
     public bool IsInDanger
     {
         set
@@ -75,7 +75,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         }
     }
 
-    /// <summary>The waves of each castle begin at 1.</summary>
+    /// <summary>The number of the wave, counted from 1 in each castle.</summary>
     public int Wave
     {
         set => wave.Text = Phrase.Words("{0} {1}", Texts.BattlePauseWave, value);
@@ -89,7 +89,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
 
     public IReadOnlyList<TaskView> Tasks { get; }
 
-    /// <summary>The red glow lies at the edges of what is seen of the field, whatever shape the window has.</summary>
+    /// <summary>Keeps the red glow at the edges of the visible field, whatever shape the window has.</summary>
     public void Update()
     {
         if (danger.Alpha <= 0)
@@ -103,7 +103,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Bind(battle.State.BattleWon, LeaveWhen);
         Bind(battle.State.BattleDefeated, LeaveWhen);
 
-        // The reward brings counters of its own.
+        // The result page has its own counters.
         void LeaveWhen(bool isDecided)
         {
             if (isDecided)
@@ -120,7 +120,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 
-    /// <summary>Hangs below the ribbon: the waves of each castle begin at 1.</summary>
+    /// <summary>Hangs below the wave's number, which starts at 1 in each castle.</summary>
     private static Pill CastleName(int castle) => new(Theme.Outline, radius: 5)
     {
         Padding = new Insets(8, 5, 8, 1),
@@ -133,6 +133,6 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         ],
     };
 
-    /// <summary>By its middle.</summary>
+    /// <summary>Places the piece by its middle.</summary>
     private T Put<T>(T piece, float x, float y) where T : Widget => Add(piece.At(x, y));
 }

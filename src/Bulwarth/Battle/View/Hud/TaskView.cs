@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>One task of the wave, and how the player gets on with it.</summary>
+/// <summary>One task of the wave, with the player's progress.</summary>
 public sealed class TaskView : ButtonView
 {
     private readonly Picture icon, completed;
@@ -28,7 +28,7 @@ public sealed class TaskView : ButtonView
 
     public WaveTask Task { get; }
 
-    /// <param name="count">What is done, or used up.</param>
+    /// <param name="count">How much is done or used up.</param>
     public void Show(long count)
     {
         if (count == shown)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Hud;
 
-/// <summary>Explains the tasks of a wave when it begins, and shows how the player gets on with them.</summary>
+/// <summary>Explains the tasks of a wave when it begins, and shows the player's progress.</summary>
 public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskView> rows, BattleScreenSystem screens) : ISystem
 {
     private readonly Filter tasks = world.Filter<Model.Components.Tasks.Task>();

@@ -34,13 +34,13 @@ public sealed class LootController : SceneObject, IUpdate
 
     public Entity ViewEntity { get; private set; }
 
-    /// <summary>The part that is left of the time in which it can be taken.</summary>
+    /// <summary>The fraction left of the time in which the loot can be taken.</summary>
     public float PartLeft
     {
         set => timeLeft.Patience = Patience.Of(value, EfficiencyLimits.Thirds);
     }
 
-    /// <summary>Lets the loot drop at the place where its enemy fell.</summary>
+    /// <summary>Drops the loot where its enemy fell.</summary>
     public void Begin(Entity entity, Vector2 place, SpriteId look, SpriteId badge, string amount)
     {
         ViewEntity = entity;
@@ -54,7 +54,7 @@ public sealed class LootController : SceneObject, IUpdate
         Update();
     }
 
-    /// <param name="isGold">Coins fly to the counter.</param>
+    /// <param name="isGold">Lets coins fly to the counter.</param>
     public void Take(bool isGold)
     {
         if (isTaken)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Loot;
 
-/// <summary>Shows what enemies leave behind until it is taken or gone.</summary>
+/// <summary>Shows what enemies leave behind, until it is taken or vanishes.</summary>
 public sealed class LootViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     private readonly Filter heaps = world.Filter<Gold>().Without<LootView>();

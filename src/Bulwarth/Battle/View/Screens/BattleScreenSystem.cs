@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// <summary>Opens the screens of a battle. The battle stands still while any of them is shown.</summary>
 public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
 {
-    /// <summary>The player watches the wall fall first.</summary>
+    /// <summary>Lets the player watch the wall fall first.</summary>
     private const float SecondsBeforeDefeat = 2;
 
     private readonly BattleSession battle;
@@ -24,7 +24,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         ScreenChanged += screen => battle.State.HoldPause(screen, screen.IsShown);
     }
 
-    /// <summary>The player may ask for a screen: not over another one, and not once the battle is decided.</summary>
+    /// <summary>Whether the player can open a screen: not over another one, and not once the battle is decided.</summary>
     public bool CanInterrupt => battle.State.battleStarted.Value && !battle.State.battleEnded.Value
         && decided.IsEmpty && Current == null;
 
@@ -55,7 +55,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
     {
         if (!CanInterrupt)
             return;
-        // The others only work from the start of a battle.
+        // Only boosters that work at once. The others are chosen before a battle.
         storeScreen ??= new StoreAlertController(battle.Player, BoosterShop.Instant) { CurrentTab = TabType.Boosters };
         ShowScreen(storeScreen);
     }
@@ -71,7 +71,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         var vibration = KRGC.Features.Vibration();
         ScreenChanged += screen =>
         {
-            // The player has answered.
+            // Confirms the player's answer.
             if (!screen.IsShown && screen.Type is ScreenType.Pause or ScreenType.Exit or ScreenType.ConfirmBooster)
                 vibration.SimpleVibrate(TapticController.TapMilliseconds);
         };

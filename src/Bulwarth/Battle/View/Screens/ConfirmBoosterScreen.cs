@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>Tells what a booster does before the player uses it.</summary>
+/// <summary>Explains a booster, and asks whether to use it.</summary>
 public sealed class ConfirmBoosterScreen(BattleSession battle) : Screen
 {
     public override ScreenType Type => ScreenType.ConfirmBooster;
 
-    /// <summary>The hurricane or the magic wand. Set before it is shown.</summary>
+    /// <summary>The hurricane or the magic wand. Set it before showing the screen.</summary>
     public BoosterType BoosterType { get; set; }
 
     public override void Show()

@@ -1,11 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
-/// <summary>Shows why the wave is lost and what that has cost, and then the small reward for it.</summary>
+/// <summary>Shows why the wave is lost and what that has cost, then the small reward.</summary>
 public sealed class DefeatAlertController : EndBattleAlertController
 {
-    /// <summary>
-    /// Up to this many losses stand in one line. More take two lines, which is all that the screen has room for.
-    /// </summary>
+    /// <summary>Up to this many losses fit on one line. More take two lines, which is all that the screen has room for.</summary>
     private const int MostInOneLine = 2;
 
     private static readonly TextStyle bad = Theme.Name with { Color = Theme.Fault };
@@ -30,7 +28,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
         });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
         Heading.Spacing = 4;
-        // Over two lines of losses there is no room for it.
+        // Two lines of losses leave no room for it.
         Crest.Active = lines == 1;
     }
 

@@ -1,15 +1,15 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
-/// What a battle has brought, in up to three pages: the reward, the bonus that the player can still have, and all that they get.
-/// It only shows: <see cref="BattleManager"/> pays and saves.
+/// The reward of a battle, in up to three pages: the free part, the bonus on offer, and everything that the player gets. The
+/// screen only shows it: <see cref="BattleManager"/> pays and saves.
 /// </summary>
 public abstract class EndBattleAlertController : Screen
 {
-    /// <summary>Until the last coin has arrived and is counted, in the time of <see cref="Haste"/>.</summary>
+    /// <summary>Until the last coin is counted, in seconds sped up by <see cref="Haste"/>.</summary>
     private const float SecondsOfCoins = 3;
 
-    /// <summary>From the first cards until the counter has their gold too.</summary>
+    /// <summary>Time to read the first cards before the counters add them.</summary>
     private const float SecondsToRead = 0.8f;
 
     private readonly VibrationFeature vibration = KRGC.Features.Vibration();
@@ -24,8 +24,8 @@ public abstract class EndBattleAlertController : Screen
     private readonly RewardCards cards;
     private bool waitingClose;
 
-    /// <param name="ribbon">Below the title.</param>
-    /// <param name="subtitle">Which wave it was.</param>
+    /// <param name="ribbon">The ribbon behind the title.</param>
+    /// <param name="subtitle">Says which wave it was.</param>
     protected EndBattleAlertController(BattleSession battle, Phrase title, SpriteId ribbon, SpriteId crest, Phrase subtitle)
     {
         this.battle = battle;
@@ -44,10 +44,10 @@ public abstract class EndBattleAlertController : Screen
         AddComponent(new AudioController(Sounds.Music.Results));
     }
 
-    /// <summary>Stands over the cards.</summary>
+    /// <summary>Above the cards.</summary>
     protected Column Heading { get; } = new() { Spacing = 8 };
 
-    /// <summary>Stands on the title.</summary>
+    /// <summary>Above the title.</summary>
     protected Picture Crest { get; }
 
     private BattleReward Reward => battle.State.battleReward;
@@ -60,12 +60,12 @@ public abstract class EndBattleAlertController : Screen
         this.Later(SecondsToRead, purse.CatchUp);
     }
 
-    /// <summary>Nothing leads back into the battle.</summary>
+    /// <summary>Ignores the back key: nothing leads back into the battle.</summary>
     protected override bool HandleBackPress() => true;
 
     protected virtual void ShowBonus()
     {
-        // The page keeps its lower edge, so that each next button comes up under the pointer.
+        // The page keeps its lower edge, so that each new button appears under the pointer.
         page.Anchor = Anchor.Center with { Pivot = new Vector2(0.5f, 0) };
         page.Position -= new Vector2(0, page.Height / 2);
         TurnPage(RewardPart.Bonus(Reward, isLost: false), BonusButton(), new RoundButton(Sprites.Icons.Close, DeclineBonus)
@@ -95,7 +95,7 @@ public abstract class EndBattleAlertController : Screen
             Btn = { Height = Theme.LargeButton },
         };
 
-    /// <summary>After an ad that failed the player may try again.</summary>
+    /// <summary>If the ad fails, the page stays, so that the player can try again.</summary>
     private void OnAdEnded(Reply<AdView> ad)
     {
         if (ad.Value.EarnedReward)

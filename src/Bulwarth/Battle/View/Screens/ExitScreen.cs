@@ -7,7 +7,7 @@ public sealed class ExitScreen(BattleSession battle) : Screen
 
     public override void Show()
     {
-        // Anew each time, as unlimited lives may have ended meanwhile.
+        // Updated each time, as unlimited lives may have ended meanwhile.
         var (icon, warning) = battle.Lives.DefeatCostsLife
             ? (Sprites.Icons.HeartBroken, Texts.BattleExitDesc)
             : (Sprites.Icons.Door, Texts.BattleExitDescFree);

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>The battle stands still until the player comes back to it.</summary>
+/// <summary>The pause menu: the wave's tasks, music and sound, and the way out of the battle.</summary>
 public sealed class PauseScreen : Screen
 {
-    /// <param name="askToLeave">Opens the question whether to give up.</param>
+    /// <param name="askToLeave">Opens the screen that asks whether to give up.</param>
     public PauseScreen(BattleSession battle, Action askToLeave)
     {
         var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.WaveInCastle);

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>The parts of a battle's reward, a card each. They pop up one after another.</summary>
-/// <param name="isModest">Without rays and jingle: a consolation must not look like a prize.</param>
+/// <param name="isModest">Leaves out rays and jingle: a consolation must not look like a prize.</param>
 public sealed class RewardCards(bool isModest) : Row
 {
     private const float SecondsBetweenCards = 0.12f;
 
-    /// <summary>As many wide cards fit on the narrowest page.</summary>
+    /// <summary>The number of wide cards that fit on the narrowest page.</summary>
     private const int MostWideCards = 2;
 
     private readonly List<(RewardCard Card, GameDropItemType Kind)> money = [];

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 /// <summary>One kind of thing in a battle's reward.</summary>
 public readonly record struct RewardPart(SpriteId Picture, double Amount, Phrase Name)
 {
-    /// <summary>Flies to the counters.</summary>
+    /// <summary>The money that flies to a counter; null for everything else.</summary>
     public GameDropItemType? Money { get; init; }
 
     /// <summary>The player rarely gets one of these.</summary>

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
-/// The counters beside a battle's reward. The reward is paid already; they add it as its coins and crystals arrive.
+/// The counters beside a battle's reward. They add the reward, which is already paid, as its coins and crystals arrive.
 /// </summary>
 public sealed class RewardPurse : Widget
 {
@@ -14,7 +14,7 @@ public sealed class RewardPurse : Widget
     private int coinsInFlight, crystalsInFlight;
 
     /// <param name="owned">The player's purse.</param>
-    /// <param name="paid">Of which the free part is in the purse, and the bonus not yet.</param>
+    /// <param name="paid">The battle's reward. Its free part is already in the purse, the bonus isn't.</param>
     public RewardPurse(IShoppingState owned, in BattleReward paid)
     {
         this.owned = owned;
@@ -29,7 +29,7 @@ public sealed class RewardPurse : Widget
         });
     }
 
-    /// <summary>Adds all that is paid at once.</summary>
+    /// <summary>Shows everything paid so far at once.</summary>
     public void CatchUp() => (counted.Money, counted.Crystals) = (owned.Money, owned.Crystals);
 
     /// <summary>Lets the gold and the crystals of these cards fly to the counters.</summary>

@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>One task of the wave in words.</summary>
+/// <summary>One task of the wave, described in full.</summary>
 public sealed class TaskCard : Row
 {
     private static readonly TextStyle words = Theme.Name with { Case = LetterCase.Capitals };
 
-    /// <param name="isAlone">Its words are larger then.</param>
+    /// <param name="isAlone">True for a wave's only task: its text is larger.</param>
     public TaskCard(WaveTask task, bool isAlone = false)
     {
         Background = Sprites.Kit.Card;

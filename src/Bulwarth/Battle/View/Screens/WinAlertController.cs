@@ -44,13 +44,13 @@ public sealed class WinAlertController : EndBattleAlertController
 
     public override void Hide()
     {
-        // A player who is still being taught is not asked for an opinion.
+        // Players who are still in the tutorial aren't asked for a rating.
         if (IsShown && battle.Tutorial.CurrentStepInMain() > LessonStep.SecondCastle)
             rate.TryToOpenRate();
         base.Hide();
     }
 
-    /// <summary>From behind the ribbon.</summary>
+    /// <summary>Raises the crest from behind the ribbon.</summary>
     private void RaiseCrest()
     {
         const float Delay = 0.15f, Seconds = 0.45f;

@@ -3,10 +3,10 @@ namespace Tarrowind.Bulwarth.Battle.View.Shots;
 /// <summary>An arrow, knife or bolt in the air.</summary>
 public sealed class ShotController : SceneObject
 {
-    /// <summary>Above the feet, at which the rules aim.</summary>
+    /// <summary>Height above the feet. The rules aim at the feet.</summary>
     public const float ChestHeight = 15;
 
-    /// <summary>Of the flight, as a part of its length.</summary>
+    /// <summary>Height of the flight, as a fraction of its length.</summary>
     private const float Height = 0.07f;
 
     /// <summary>Units flown until the trail has its full length. Any sooner, it would cover the shooter.</summary>
@@ -19,7 +19,7 @@ public sealed class ShotController : SceneObject
     private readonly Picture trail = new() { StandsOnOrigin = true }, missile = new() { StandsOnOrigin = true };
     private Vector2 from, aim;
 
-    /// <summary>From where the rules begin the shot to where it is seen to begin.</summary>
+    /// <summary>From the shot's start in the rules to where it appears.</summary>
     private Vector2 offset;
 
     public ShotController(CastleLook look)
@@ -28,7 +28,7 @@ public sealed class ShotController : SceneObject
         Children = [trail, missile];
     }
 
-    /// <summary>The number that its target will show.</summary>
+    /// <summary>The damage number that its target will show.</summary>
     public VisualDamage? Damage { get; set; }
 
     public bool IsSeen => missile.Active;
@@ -59,7 +59,7 @@ public sealed class ShotController : SceneObject
         Stage.Sound.Play(look.EnemyShotSound);
     }
 
-    /// <param name="aim">The feet of the one it is meant for, as he stands now.</param>
+    /// <param name="aim">Where the shot ends in the rules, at its target's feet.</param>
     public void Begin(Vector2 from, Vector2 aim)
     {
         this.from = from;
@@ -68,8 +68,8 @@ public sealed class ShotController : SceneObject
         Point(aim + chest - Position);
     }
 
-    /// <param name="place">Where the rules have it.</param>
-    /// <param name="target">The middle of the one it is meant for, if he is still there.</param>
+    /// <param name="place">The shot's position in the rules.</param>
+    /// <param name="target">The middle of the enemy that it's meant for, if there still is one.</param>
     public void Fly(Vector2 place, Vector2? target)
     {
         var length = Vector2.Distance(from, aim);

@@ -34,13 +34,13 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
             view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.TakeArrow());
         view.Begin(PlaceOf(shot), EndOf(shot));
 
-        // The number waits until the shot has arrived.
+        // The damage number waits until the shot has arrived.
         view.Damage = world.TryGet<VisualDamage>(target, out var damage) ? damage : null;
         if (view.Damage != null)
             world.Del<VisualDamage>(target);
     }
 
-    /// <summary>Shots that nobody saw fly leave no trace either.</summary>
+    /// <summary>Shows a hit on the wall, unless the shot itself was invisible.</summary>
     private void Strike(Entity strike)
     {
         if (world.TryGet<ShotView>(world.Get<TowerShotDamage>(strike).shot, out var shot) && shot.controller.IsSeen)
@@ -54,7 +54,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         if (world.Has<Enemy>(target))
         {
             var isKnife = world.TryGet<UnitType>(owner, out var type) && type.type == WallUnitType.Thrower;
-            // One who is falling already feels nothing.
+            // An enemy who is already falling feels nothing.
             if (!world.Has<Dead>(target))
                 Hurt(target, isKnife, view.Damage);
             var isCritical = view.Damage?.isCritical == true;
@@ -83,7 +83,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A short way may be over already.</summary>
+    /// <summary>Where the shot ends. A short flight may already be over.</summary>
     private Vector2 EndOf(Entity shot) => world.TryGet<MovesToPosition>(shot, out var way) && way.points.Count > 0
         ? new Vector2(way.points[^1].X, way.points[^1].Y)
         : PlaceOf(shot);

@@ -16,7 +16,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
         foreach (var building in barracks)
         {
             var house = world.Get<BuildingView>(building).controller;
-            // No hint while a defender stands in the door: he has to be sent away first. And none when it is too late for one.
+            // No hint while a defender stands in the door, as he has to be sent away first, or once the battle is decided.
             if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building) || !decided.IsEmpty)
                 house.Highlight = false;
             else if (world.HasFinishedAction(hint.timer))
@@ -31,7 +31,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
                 world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lit and dark in turns, as long as a platform is unmanned.</summary>
+    /// <summary>Lights the barracks up every other time, as long as a platform is unmanned.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
         house.Highlight = !house.Highlight && defenders.Count < platforms.Count;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>The time that is left: a full bar in green, then one in yellow and one in red.</summary>
+/// <summary>Shows the time left: a full bar in green, then one in yellow and one in red.</summary>
 public sealed class LightIndicatorController : WorkBar
 {
     public Patience Patience

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>A looping sound while its object is shown and the component is enabled.</summary>
+/// <summary>Plays a looping sound while its object is shown and the component is enabled.</summary>
 public sealed class Noise(SoundId sound) : Component
 {
     private IDisposable? playing;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Lets its object jump out whenever it is shown, to catch the player's eye.</summary>
+/// <summary>Makes its object pop up whenever it is shown, to catch the player's eye.</summary>
 public sealed class Pop : Component, IUpdate
 {
     private const float Seconds = 0.28f, Least = 0.3f;

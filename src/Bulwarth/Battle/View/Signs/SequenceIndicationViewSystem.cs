@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Numbers the places that the commandant will visit: none, once the battle is decided.</summary>
+/// <summary>Numbers the buildings and towers in the commandant's queue, until the battle is decided.</summary>
 public sealed class SequenceIndicationViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter places = world.Filter<SequenceIndicatorView>(), decided = world.Filter<BattleFinish>();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>The number of a place in the commandant's queue. A tap takes the place out of it.</summary>
+/// <summary>The number of a building or tower in the commandant's queue. A tap removes it.</summary>
 public sealed class SequenceIndicator : SceneObject
 {
     private static readonly TextStyle digits = Theme.Bright(12);
@@ -23,7 +23,7 @@ public sealed class SequenceIndicator : SceneObject
 
     public TapArea TapArea { get; }
 
-    /// <summary>0 while the place is not queued.</summary>
+    /// <summary>Position in the queue, from 1; 0 if not queued.</summary>
     public int Order
     {
         get;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>Puts the towers on the wall.</summary>
+/// <summary>Places the towers on the wall.</summary>
 public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
 {
     /// <summary>At the right of the sign: the defender's face is at its left.</summary>
@@ -36,7 +36,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                     return;
                 }
 
-                // It waits for its turn already.
+                // Already in the commandant's queue.
                 if (world.Has<Queued>(platform))
                     return;
                 var isForDefender = defender.TakesTap && free.Contains(platform);

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>What moves and can be heard while a tower is repaired.</summary>
+/// <summary>The moving parts and the noise of a tower's repair.</summary>
 public sealed class Scaffold : SceneObject, IUpdate, IFreezable
 {
-    /// <summary>One stroke of the hammer, as long as one in its sound.</summary>
+    /// <summary>Duration of a hammer stroke, the same as in the sound.</summary>
     private const float StrokeSeconds = 0.3f;
 
     private readonly Picture hammer = new(Sprites.Battle.Towers.Hammer)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>One tower of the wall. Stands in the middle of its deck.</summary>
+/// <summary>A tower of the wall. Its position is the middle of its deck.</summary>
 public sealed class TowerController : SceneObject, IUpdate
 {
     private static readonly Vector2 foot = new(0, -38);
@@ -37,8 +37,8 @@ public sealed class TowerController : SceneObject, IUpdate
     private readonly Particles sparkles = new(Effects.Sparkles);
     private readonly Hop hop = new();
 
-    /// <param name="kind">Of the defenders who are stronger here; none on most towers.</param>
-    /// <param name="tapped">Told of taps on the deck.</param>
+    /// <param name="kind">The kind of defender that is stronger here; None for most towers.</param>
+    /// <param name="tapped">Called on taps on the deck.</param>
     public TowerController(CastleLook look, WallUnitType kind, Action tapped)
     {
         this.look = look;
@@ -70,7 +70,7 @@ public sealed class TowerController : SceneObject, IUpdate
         }
     } = TowerState.Standing;
 
-    /// <summary>Also over a ruin, when the wall has fallen.</summary>
+    /// <summary>Independent of <see cref="State"/>: when the wall falls, collapsed towers burn too.</summary>
     public bool Burns
     {
         set => fire.Burns = value;

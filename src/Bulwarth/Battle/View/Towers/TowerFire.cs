@@ -26,7 +26,7 @@ public sealed class TowerFire : SceneObject, IUpdate, IFreezable
 
     private readonly Particles steamCloud = new(steam);
 
-    // From the pivot of the burnt tower.
+    // Relative to the pivot of the burnt tower.
     private readonly Flame[] flames = [new(-15, -2, 1.15f, true), new(16, 0, 1.05f, false), new(2, -8, 1.5f, false)];
     private readonly Noise crackle = new(Sounds.Fire);
     private float height, sinceEnd;
@@ -67,7 +67,7 @@ public sealed class TowerFire : SceneObject, IUpdate, IFreezable
         }
     }
 
-    /// <summary>It burns on, silently.</summary>
+    /// <summary>Silences the fire. The flames go on burning.</summary>
     public bool IsFrozen
     {
         set => crackle.Enabled = Burns && !value;

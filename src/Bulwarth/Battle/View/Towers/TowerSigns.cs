@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Battle.View.Towers;
 
-/// <summary>The signs of a tower, in front of all figures. They stand where its defender does.</summary>
+/// <summary>The signs of a tower, in front of all figures. Their position is the middle of the platform.</summary>
 public sealed class TowerSigns : SceneObject, IUpdate
 {
     /// <summary>
-    /// The middle of the one sign that calls the commandant here, the tower's own or its defender's: between their heads,
-    /// and below the foot of the tower above.
+    /// The middle of the sign that calls the commandant here, whether the tower's own or its defender's: between their heads, and
+    /// below the foot of the tower above.
     /// </summary>
     public static readonly Vector2 Request = new(3, 36);
 
@@ -29,8 +29,8 @@ public sealed class TowerSigns : SceneObject, IUpdate
 
     private readonly Tooltip? whenBuilt;
 
-    /// <param name="builtFrom">The wave in which a site becomes a tower; 0 for one that stands.</param>
-    /// <param name="tapped">Told of taps on what the tower asks for.</param>
+    /// <param name="builtFrom">The wave in which the tower is built; 0 if it already stands.</param>
+    /// <param name="tapped">Called on taps on the tower's requests.</param>
     public TowerSigns(int builtFrom, Action tapped)
     {
         if (builtFrom > 0)
@@ -56,22 +56,22 @@ public sealed class TowerSigns : SceneObject, IUpdate
         Active = false, Position = Request - new Vector2(0, 12), Components = [new Pop()],
     };
 
-    /// <summary>How far a fire is put out.</summary>
+    /// <summary>Progress in putting out a fire.</summary>
     public WorkBar Quenching { get; } = new() { Position = Request - new Vector2(0, 20) };
 
-    /// <summary>The selected defender could go here.</summary>
+    /// <summary>Whether the selected defender could go here.</summary>
     public bool Marked
     {
         set => marker.Active = value;
     }
 
-    /// <summary>And would fight better here than elsewhere.</summary>
+    /// <summary>Whether the selected defender would be stronger here than elsewhere.</summary>
     public bool IsMadeForHim
     {
         set => star.Active = value;
     }
 
-    /// <summary>A defender is on his way here.</summary>
+    /// <summary>Whether a defender is on his way here.</summary>
     public bool Flagged
     {
         set => flag.Active = value;
