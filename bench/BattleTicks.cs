@@ -8,7 +8,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The rules of the last battle, without its picture.</summary>
+/// <summary>The rules of the last wave's battle, without its picture.</summary>
 internal static class BattleTicks
 {
     private const int Ticks = 3_000;

@@ -2,7 +2,7 @@ namespace Tarrowind.Bench;
 
 /// <summary>
 /// Loudness as broadcasters and game stores measure it (ITU-R BS.1770): weighted like an ear, over 0.4 s at a time, without the
-/// pauses. Expects stereo samples at 44,100 Hz, left and right in turn.
+/// pauses. Expects interleaved stereo samples at 44,100 Hz.
 /// </summary>
 internal sealed class LoudnessMeter
 {

@@ -28,7 +28,7 @@ foreach (var (name, measure) in subjects)
     if (args.Length > 0 && !args.Contains(name))
         continue;
 
-    // In a process of its own, as its memory would include what the other subjects have left.
+    // In a process of its own, as its memory would otherwise include what the other subjects have left.
     if (name == "screens" && args.Length != 1)
     {
         using var alone = Process.Start(Environment.ProcessPath!, name);

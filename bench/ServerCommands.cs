@@ -101,7 +101,7 @@ internal static class ServerCommands
         PlainClient.Signed("game", $"{player.Id}5{player.Key}", new() { ["player_id"] = player.Id, ["score"] = 5 }));
 
     /// <summary>
-    /// Lets many clients at once do, without a pause, what a player does on opening the clans and writing a message.
+    /// Has many clients open the clans and write messages at the same time, without pauses.
     /// </summary>
     private static void Crowd(Table table, PlainClient client)
     {

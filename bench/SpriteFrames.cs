@@ -8,8 +8,7 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// Thousands of turned pictures, drawn by the engine and, as the least that a game could do, by SDL's plain renderer. Then the
-/// real game.
+/// Thousands of turned pictures, drawn by the engine and, as a baseline, by SDL's plain renderer. Then the real game.
 /// </summary>
 internal static class SpriteFrames
 {
@@ -63,7 +62,7 @@ internal static class SpriteFrames
     {
         var host = new HeadlessHost(size: (Width, Height));
         host.Show(shown);
-        // Otherwise other threads would read the game's drawings during the first seconds, and take turns with the card.
+        // Otherwise, other threads would read the game's drawings during the first seconds, and slow down the measured frames.
         host.Stage.Library.Art.ReadAll();
         return host;
     }

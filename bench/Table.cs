@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Prints each figure as soon as it is known.</summary>
+/// <summary>Prints each result as soon as it is known.</summary>
 internal sealed class Table
 {
     private const int Rounds = 200;

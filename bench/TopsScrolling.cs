@@ -13,7 +13,7 @@ internal static class TopsScrolling
 {
     private const int Width = 1334, Height = 750;
 
-    /// <summary>Units a second: a new row in almost every frame.</summary>
+    /// <summary>Units per second: enough for a new row in almost every frame.</summary>
     private const float Speed = 2000;
 
     public static void Measure(Table table)

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Tests;
 
 internal static class TestHost
 {
-    /// <summary>Shows the game and plays until its start-up is over, which may take the time-outs of silent servers.</summary>
+    /// <summary>Shows the game and plays until its start-up is over, including the time-outs of silent servers.</summary>
     public static void Play(this HeadlessHost host, Game game)
     {
         var controller = host.Show(game).Get<AppController>()!;

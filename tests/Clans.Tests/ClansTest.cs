@@ -13,7 +13,7 @@ public abstract class ClansTest : IDisposable
 
     private ClansPlayground? world;
 
-    /// <summary>Only has the modules of the shipped game, which never ask the server by themselves.</summary>
+    /// <summary>Has only the modules of the shipped game, which never send requests by themselves.</summary>
     protected static ClansPlayground AsShipped => new() { Configure = static _ => { } };
 
     protected HeadlessHost Host { get; } = new(library);
@@ -53,7 +53,7 @@ public abstract class ClansTest : IDisposable
         }
     }
 
-    /// <summary>Waits in the time of the frames. By default long enough for background work to finish.</summary>
+    /// <summary>Waits in frame time; by default, long enough for background work to finish.</summary>
     protected Task Pause(float seconds = 0.5f) => Host.Stage.DelayReal(seconds);
 
     /// <summary>How often the clans server has got this command.</summary>

@@ -24,8 +24,8 @@ public class PlainClient(string address) : IDisposable
         JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "config", "deployment.json")))!;
 
     /// <summary>
-    /// Whose key signs a clans command, if any, and over which fields. Commands that aren't listed are signed by and over
-    /// player_id.
+    /// How each clans command is signed: the field that names the player whose key is used, or null for no key, and the fields
+    /// that are signed. Commands that aren't listed use player_id for both.
     /// </summary>
     private static readonly Dictionary<string, (string? Signer, string Over)> clanSignatures = new()
     {
@@ -62,7 +62,7 @@ public class PlainClient(string address) : IDisposable
 
     public static string Md5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    /// <summary>Adds the signature that game server, referrals and save exchange ask for.</summary>
+    /// <summary>Adds the signature that game server, referrals and save exchange require.</summary>
     public static Form Signed(string service, string text, Form form) =>
         new(form) { ["rand_key"] = RandKey, ["key"] = Md5(RandKey + text + Secret(service)) };
 

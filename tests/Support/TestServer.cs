@@ -6,7 +6,7 @@ namespace Tarrowind.Tests;
 
 /// <summary>
 /// The real server with an empty database in memory, on the clock of the hosts that it makes. Their frames wait for its answers,
-/// except for those that a fault holds back: such a request times out in the time of the frames.
+/// except those that a fault holds back: such requests time out by that clock.
 /// </summary>
 public sealed class TestServer : IDisposable
 {

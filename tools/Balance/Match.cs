@@ -14,10 +14,10 @@ public static class Match
 {
     private const float Frame = 1 / 30f;
 
-    /// <summary>A battle that is not won by then never will be.</summary>
+    /// <summary>A battle that isn't won by then never will be.</summary>
     private const float LongestSeconds = 400;
 
-    /// <summary>With less of the wall left, the player uses a booster, and then waits this long before the next one.</summary>
+    /// <summary>With less of the wall left, the player uses a booster; the next one not before this many seconds.</summary>
     private const float WorryingWall = 0.3f, SecondsBetweenRescues = 8;
 
     private static readonly BoosterType[] rescues = [BoosterType.Hurricane, BoosterType.MagicWand];

@@ -31,7 +31,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     private float secondsUntilHit;
     private int trained;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call this once per frame.</summary>
     public void Play(float seconds)
     {
         secondsUntilHit -= seconds;

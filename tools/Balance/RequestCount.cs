@@ -12,10 +12,10 @@ internal sealed class RequestCount(BattleWorld world)
     /// <summary>Defenders with an open request, and whether their timer is still green.</summary>
     private readonly Dictionary<Entity, bool> asking = [];
 
-    /// <summary>Served, or given up.</summary>
+    /// <summary>Requests that were served or given up.</summary>
     public int All { get; private set; }
 
-    /// <summary>Served while they were green.</summary>
+    /// <summary>Requests that were served while their timer was green.</summary>
     public int Green { get; private set; }
 
     /// <summary>Call this after each tick.</summary>

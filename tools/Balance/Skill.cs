@@ -35,8 +35,8 @@ public sealed record Skill(string Name)
     public bool TakesBoosters { get; private init; } = true;
 
     /// <summary>
-    /// Buys the cheapest upgrade first, and saves boosters for a lost wave. Others buy anything affordable, and use boosters at
-    /// once.
+    /// Buys the cheapest upgrade first, and saves boosters for another try at a lost wave. Others buy anything affordable, and
+    /// use boosters at once.
     /// </summary>
     public bool Plans { get; init; }
 }

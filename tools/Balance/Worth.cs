@@ -12,12 +12,12 @@ internal static class Worth
     /// <summary>The wall never falls, so that a lost battle also shows by how much it was lost.</summary>
     private const int WallStrength = 100;
 
-    /// <summary>Late in each castle, and without a task.</summary>
+    /// <summary>Waves late in each castle, all without tasks.</summary>
     private static readonly int[][] castles = [[13, 16, 18, 19], [32, 35, 38, 39], [52, 54, 57, 59]];
 
     private static readonly UpgradeType[] skills = [UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal];
 
-    /// <param name="battles">In each of the waves.</param>
+    /// <param name="battles">Number of battles in each wave.</param>
     public static void Print(GameConfiguration config, int battles)
     {
         foreach (var castle in config.data.wall.health)

@@ -36,7 +36,7 @@ public sealed class ClansPlayground : SceneObject
     /// <summary>The server begins with its sample clans and players, which takes a moment.</summary>
     public bool HasSampleWorld { get; init; }
 
-    /// <summary>The game has no such switch, as nothing sends push notifications to a desktop.</summary>
+    /// <summary>Whether the player can mute push notifications. Not in the game, as a desktop gets none.</summary>
     public bool HasMuteSwitch { get; init; }
 
     /// <summary>Changes the configuration. Give one that does nothing to see the clans as the shipped game has them.</summary>

@@ -8,10 +8,10 @@ public sealed class AdsWatchButton : Row, IUpdate
     private readonly Action<Reply<AdView>> ended;
     private readonly Tooltip bubble;
 
-    /// <summary>The bubble is about an ad that failed then, and stays although the next one is there.</summary>
+    /// <summary>An ad has failed. The bubble that says so stays, even if the next ad is loaded meanwhile.</summary>
     private bool hasFailed;
 
-    /// <param name="ended">Called once for each ad that was asked for, unless the button is no longer shown by then.</param>
+    /// <param name="ended">Called when an ad has ended or failed, unless the button is hidden by then.</param>
     public AdsWatchButton(AdsManager adsManager, AdsSource source, Phrase text, Action<Reply<AdView>> ended)
     {
         this.adsManager = adsManager;
@@ -25,10 +25,10 @@ public sealed class AdsWatchButton : Row, IUpdate
         });
     }
 
-    /// <summary>For its height and look.</summary>
+    /// <summary>Exposed for its height and look.</summary>
     public Button Btn { get; }
 
-    /// <summary>The button must stay shown meanwhile, or the reward is lost.</summary>
+    /// <summary>Whether an ad is running. The button must stay visible until it ends, or the reward is lost.</summary>
     public bool IsWatching { get; private set; }
 
     public void Update()

@@ -5,7 +5,7 @@ public sealed class BattleButton : FaceButton
 {
     private const float Frame = 9;
 
-    /// <summary>A gleam runs over the face again and again; most of the time it is on its way beside it.</summary>
+    /// <summary>A gleam runs across the button again and again. Most of the time it's outside and can't be seen.</summary>
     private const float GleamSeconds = 5, GleamSpeed = 290;
 
     private readonly Picture swords, gleam;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI;
 
-/// <summary>Hovers over a building and tells how much can be improved there.</summary>
+/// <summary>Hovers over a building and shows how many of its upgrades the player can afford.</summary>
 public sealed class BuildingBadge : Widget
 {
     private readonly Picture disc = new(), icon = new();
@@ -14,7 +14,7 @@ public sealed class BuildingBadge : Widget
         Show(0);
     }
 
-    /// <summary>So many upgrades can be paid now; with none of them the player has to save.</summary>
+    /// <summary>Shows this number of upgrades. For 0, a faint arrow says that there are some to save up for.</summary>
     public void Show(int affordable)
     {
         disc.Sprite = affordable > 0 ? Sprites.Kit.BuildingBadgeUp : Sprites.Kit.BuildingBadge;

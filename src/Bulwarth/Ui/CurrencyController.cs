@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>
-/// The counters of gold and crystals. Rewards fly here, and every change is counted up or down. Switched off, it goes on
-/// counting when the first piece arrives.
+/// The counters of gold and crystals. Rewards fly to them, and they count every change up or down. While disabled, they stand
+/// still until the first piece of a reward arrives.
 /// </summary>
-/// <remarks>A screen that deals in one currency leaves the other plate out.</remarks>
+/// <remarks>A screen with only one currency passes null for the other plate.</remarks>
 public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency, IShoppingState shoppingState)
     : Component, IUpdate
 {
@@ -34,9 +34,7 @@ public sealed class CurrencyController(Plate? softCurrency, Plate? hardCurrency,
         ? null
         : new(plate, number => plate.Amount = AmountUtils.ToPrettyString(RoundDown(number))) { Seconds = 0.8f };
 
-    /// <summary>
-    /// Rounds down to the digits shown: 79.8 must not look like enough for 80, nor 1399 for 1.4k.
-    /// </summary>
+    /// <summary>Rounds down to the digits shown: 79.8 must not look like enough for 80, nor 1399 for 1.4k.</summary>
     private static double RoundDown(double amount)
     {
         var step = 1d;

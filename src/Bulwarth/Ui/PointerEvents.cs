@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.UI.Events;
 
 /// <summary>
-/// What pointers do to a widget, as streams: <c>Components = [taps = new PointerEvents()]</c>. Where it is hit is up to the
-/// widget.
+/// Turns a widget's pointer events into streams: <c>Components = [taps = new PointerEvents()]</c>. The widget still decides where
+/// it can be hit.
 /// </summary>
 public sealed class PointerEvents : Component, IPressHandler, IHoverHandler, IFocusable
 {
@@ -10,16 +10,16 @@ public sealed class PointerEvents : Component, IPressHandler, IHoverHandler, IFo
 
     public readonly Subject<PointerEvent> onClick = new(), onDown = new(), onUp = new(), onEnter = new(), onExit = new();
 
-    /// <summary>It has got the focus of <see cref="PlayerInput"/>, or lost it.</summary>
+    /// <summary>Raised when the widget gets or loses the focus of <see cref="PlayerInput"/>.</summary>
     public readonly Subject<Unit> onSelect = new(), onDeselect = new();
 
-    /// <summary>Nothing is told. The widget itself goes on as before.</summary>
+    /// <summary>Mutes these streams, except those of <see cref="Drag"/>. The widget itself still reacts.</summary>
     public bool DisableOn { get; set; }
 
-    /// <summary>Dots of the display per centimetre, for movements that are measured in fingers' widths.</summary>
+    /// <summary>Dots of the display per centimetre, for movements measured in finger widths.</summary>
     public float Dpcm { get; set; }
 
-    /// <summary>From the first call on, the widget can be dragged.</summary>
+    /// <summary>The first access makes the widget draggable.</summary>
     public DragEvents Drag => Object.Get<DragEvents>() ?? Object.AddComponent(new DragEvents());
 
     protected override void OnCreated() =>

@@ -9,7 +9,7 @@ public sealed class RewardCard : Column
 
     private readonly Picture rays = new(Sprites.Kit.Rays);
 
-    /// <param name="isWide">For a card that has no others beside it, or only one.</param>
+    /// <param name="isWide">For a card with at most one other beside it.</param>
     public RewardCard(SpriteId picture, Phrase amount, Phrase name, bool isWide = false)
     {
         Background = Sprites.Kit.Card;
@@ -46,7 +46,7 @@ public sealed class RewardCard : Column
         init => rays.Tint = Color.White.WithAlpha(value ? 1 : 0);
     }
 
-    /// <summary>The player has never had one of these before.</summary>
+    /// <summary>Highlights something that the player rarely gets.</summary>
     public bool IsNew
     {
         init
@@ -56,7 +56,7 @@ public sealed class RewardCard : Column
         }
     }
 
-    /// <summary>Crossed out.</summary>
+    /// <summary>Crosses the reward out.</summary>
     public bool IsLost
     {
         init

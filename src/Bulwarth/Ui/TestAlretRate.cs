@@ -1,12 +1,12 @@
 using Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>Asks the player to rate the game, once they have had time to look around its scene and are in no screen.</summary>
-/// <param name="isIdle">Nothing of the scene's own is open.</param>
+/// <summary>Asks the player to rate the game, once they have had time to look around its scene and no screen is open.</summary>
+/// <param name="isIdle">Whether none of the scene's own screens is open.</param>
 public sealed class TestAlretRate(Func<bool> isIdle) : Component
 {
     private const int Seconds = 20;
 
-    /// <summary>Who has just closed a screen is about to tap the next thing, and would answer by mistake.</summary>
+    /// <summary>A player who has just closed a screen is about to tap the next thing, and would answer by mistake.</summary>
     private const int CalmSeconds = 3;
 
     private readonly RateFeature rate = KRGC.Features.Rate();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI;
 
-/// <summary>Something that can be made better: what it is, what the next step changes, and the buttons that buy it.</summary>
+/// <summary>An upgrade: what it is, what the next step changes, and the buttons that buy it.</summary>
 public sealed class UpgradeRow : Row
 {
     private static readonly TextStyle beforeStyle = new(15, Weight.Black) { Color = Theme.FaintInk, Case = LetterCase.Capitals };
@@ -58,7 +58,7 @@ public sealed class UpgradeRow : Row
         set => title.Text = value;
     }
 
-    /// <summary>What the next step turns into what. After the last one the second value is not seen.</summary>
+    /// <summary>The values before and after the next step. After the last step, only the first is shown.</summary>
     public (Phrase Before, Phrase After) Change
     {
         get => (before.Text, after.Text);
@@ -78,7 +78,7 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>Before the picture: shows another upgrade in this place. Without one there is no button.</summary>
+    /// <summary>Called by the button before the picture, to show another upgrade in this row. Null hides the button.</summary>
     public Action? Next
     {
         get;
@@ -89,14 +89,14 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>A word below that button: what the other upgrade is about.</summary>
+    /// <summary>The text below the <see cref="Next"/> button: what the other upgrade is about.</summary>
     public Phrase NextName
     {
         get => nextName.Text;
         set => nextName.Text = value;
     }
 
-    /// <summary>A green mark on that button: the other upgrade can be bought.</summary>
+    /// <summary>Puts a green mark on the <see cref="Next"/> button, as the other upgrade is affordable.</summary>
     public bool IsNextAffordable
     {
         set => nextMark.Active = value;

@@ -16,7 +16,7 @@ public sealed class BattleEndTests
         Assert.True(battle.State.battleWon.Value);
         Assert.Equal((5, 5), (battle.Save.Level, battle.Save.CastleWave));
 
-        // The end of another pause must not win it again.
+        // Ending another pause must not win the battle again.
         battle.Manager.OnPaused(false);
         battle.Run(5);
         Assert.Equal(5, battle.Save.Level);

@@ -42,7 +42,7 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.Hurricane;
         battle.Run();
 
-        // The health of the enemy who is still to come.
+        // All that is left is the health of the enemy who is still to come.
         Assert.Equal(100, battle.World.Get<Health>(battle.Only<Enemies>()).currentAmount);
     }
 
@@ -135,7 +135,7 @@ public sealed class BoosterTests
 
         battle.State.instantBooster = BoosterType.MagicWand;
         battle.Run();
-        // Only one defender appears in each run.
+        // The wand's defenders appear one per tick, so this platform is still waiting for its own.
         battle.Tap(battle.Place(206));
         battle.Run(1);
 

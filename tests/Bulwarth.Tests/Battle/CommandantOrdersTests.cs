@@ -49,7 +49,7 @@ public sealed class CommandantOrdersTests
                 TapHome();
             else
                 World.Del<RequiresAmmo>(defender);
-            // Once served, the defender must not free the queue by asking again.
+            // Keeps the defender from asking again, which would unblock a stuck queue.
             World.Get<WallUnit>(defender) = new WallUnit { minAttackDuration = 1000, maxAttackDuration = 1000 };
         }
 

@@ -109,7 +109,7 @@ public sealed class DefenderTests
 
         battle.Run(20);
 
-        // Two defenders with 10 a second, and about once a second 20 on top.
+        // Two defenders deal 10 damage per second each, and critical hits add 20 about once a second.
         Assert.InRange(battle.World.Get<Health>(enemy).currentAmount, 10_000 - 400 - 40 * 20, 10_000 - 400 - 13 * 20);
     }
 

@@ -25,7 +25,7 @@ public sealed class RequestTests
         var battle = new TestBattle(wave, change: (main, _) => main["data"]["heal_unlock_level"] = 8);
 
         Assert.Equal(expected, string.Join(' ', Requests(battle, expected.Split(' ').Length)));
-        // Ammunition keeps the whole chance while defenders can't ask for anything else yet.
+        // Defenders only ask for ammunition until something else is unlocked.
         Assert.Equal(wave < 8, battle.World.Get<Probability>(battle.Only<WallUnit>()).ammo == 1);
     }
 
@@ -41,7 +41,7 @@ public sealed class RequestTests
         for (var i = 0; i < defenders; i++)
             battle.AddDefender(201 + i);
 
-        // Loads last longer in the first wave.
+        // Ammunition lasts longer in the first wave.
         battle.Run(16);
 
         Filter units = battle.World.Filter<WallUnit>();

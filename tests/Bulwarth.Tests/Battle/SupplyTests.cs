@@ -384,7 +384,7 @@ public sealed class SupplyTests
             Assert.True(battle.World.BattleTime < end, "It did not come to that.");
     }
 
-    /// <summary>The places at which the commandant arrives from now on.</summary>
+    /// <summary>Plays on, and returns the places at which the commandant arrives.</summary>
     private static List<long> Visits(TestBattle battle, float seconds)
     {
         List<long> places = [];

@@ -78,7 +78,7 @@ public sealed class TaskTests
         AssertFailed(dontThrow, TaskType.DontThrow);
     }
 
-    /// <summary>Two items are too many, unless the first was for a tower that still stood when the second was ordered.</summary>
+    /// <summary>A second item fails the task, unless the first is on its way to a tower that still stands.</summary>
     [Theory]
     [InlineData(true, TowerState.Standing, false)]
     [InlineData(true, TowerState.Trembling, false)]

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 
 /// <summary>
 /// A real battle without figures, in which nothing happens by itself: the only enemy comes after hours, towers never break, and
-/// the numbers are round. A test changes what it is about.
+/// the numbers are round. Each test changes only what it is about.
 /// </summary>
 internal sealed class TestBattle : UnwatchedBattle
 {

@@ -141,7 +141,7 @@ public class DepartureTests
         Assert.Equal(expected, string.Join(' ', all.Select(world.Boosters.Stock)));
     }
 
-    /// <param name="expected">What the player has after each victory from wave 11 on, and once ready for the next battle.</param>
+    /// <param name="expected">The stock of each booster, as the player gets ready for waves 12 to 15.</param>
     [Theory]
     [InlineData(0, "1 0 0, 1 1 0, 1 1 1, 1 1 1")]
     [InlineData(3, "4 3 3, 4 4 3, 4 4 4, 4 4 4")]

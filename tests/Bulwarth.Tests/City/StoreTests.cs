@@ -235,7 +235,7 @@ public class StoreTests
         Assert.Equal((1, false), (battle.Save.BoosterHurricaneAmount, battle.State.BattlePaused.CurrentValue));
     }
 
-    /// <summary>The wand is a reward, five waves before its time.</summary>
+    /// <summary>The player owns a wand as a reward, five waves before it is unlocked.</summary>
     [Fact]
     public void Boosters_used_up_and_bought_in_a_battle_leave_every_other_button_in_its_place()
     {

@@ -98,7 +98,7 @@ internal sealed class ConfigurationCheck
         }
     }
 
-    /// <summary>A wave explains one new thing, and each builds on those before.</summary>
+    /// <summary>Each wave unlocks at most one thing, in the order in which the lessons explain them.</summary>
     private void CheckUnlocking()
     {
         (string Field, int Wave)[] lessons =

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>How a battle went, and what the player brought to it.</summary>
-/// <param name="Wall">The share of it that was left.</param>
+/// <param name="Wall">The fraction of the wall's health that was left.</param>
 /// <param name="Gold">What the player owns.</param>
 /// <param name="Upgrades">Levels of <see cref="told"/>, in that order.</param>
 public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, double Gold, string Upgrades)
@@ -12,7 +12,7 @@ public sealed record Course(int Wave, bool IsWon, float Wall, double Seconds, do
         UpgradeType.ArcherProbabilityCriticalHitLvl, UpgradeType.AddUnitsDmg, UpgradeType.Production, UpgradeType.TowerHeal,
     ];
 
-    /// <param name="battle">Is decided, but its bonus isn't paid yet.</param>
+    /// <param name="battle">A decided battle whose bonus isn't paid yet.</param>
     public static Course Of(BattleSession battle)
     {
         var isWon = battle.State.battleWon.Value;

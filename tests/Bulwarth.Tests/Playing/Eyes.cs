@@ -28,7 +28,7 @@ public sealed class Eyes(Stage stage)
     /// <summary>The size of the frontmost thing with this middle; zero if there is none.</summary>
     public Vector2 SizeAt(Vector2 middle) => seen.FindLast(sight => sight.Middle == middle).Place.Size;
 
-    /// <param name="window">Outside it nothing is drawn.</param>
+    /// <param name="window">The area in which the object can be seen.</param>
     private void Look(SceneObject at, float alpha, Rect window)
     {
         alpha *= at.Alpha;
@@ -41,10 +41,10 @@ public sealed class Eyes(Stage stage)
                 seen.Clear();
                 break;
             case DropItemView:
-                // Nobody takes a coin that flies to the purse for a price.
+                // Nobody mistakes a coin flying to the purse for a price.
                 return;
             case Finger finger:
-                // The player remembers the spot while its ring has faded between two taps.
+                // The ring fades between two taps, but the player remembers where it was.
                 var ring = finger.All<Picture>().First(static piece => piece.Sprite == Sprites.Tutorial.TapRing);
                 Notice(new Sight(ring.Sprite, default, PlaceOf(ring)), window);
                 return;

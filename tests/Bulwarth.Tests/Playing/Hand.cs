@@ -6,7 +6,7 @@ public sealed class Hand(HeadlessHost host, Random chance, Func<bool>? holdsBack
 {
     private const float Seconds = 0.6f, Tremble = 4, Carelessness = 14;
 
-    /// <param name="size">Of what is aimed at: the larger it is, the less care the aim takes.</param>
+    /// <param name="size">The target's size: the larger it is, the less careful the aim.</param>
     public void Tap(Vector2 place, Vector2 size)
     {
         host.Run(Seconds * (0.75f + chance.NextSingle() / 2));

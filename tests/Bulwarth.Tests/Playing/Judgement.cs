@@ -16,7 +16,7 @@ public enum Grasp
 /// <param name="grasp">How much the player knows of each sign on the wall; null if all of it.</param>
 public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
 {
-    /// <summary>More of them at a time are too much to keep in mind.</summary>
+    /// <summary>The player can't keep more errands in mind at a time.</summary>
     private const int MostErrands = 2;
 
     /// <summary>The player fears for the wall when its health bar is shorter than this.</summary>
@@ -55,7 +55,9 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
 
     private Vector2? GoOn() => Any(eyes.All(waysOn));
 
-    /// <summary>An arrow calls a defender to the wall. Then one hangs over each free tower, and a star over their own.</summary>
+    /// <summary>
+    /// Taps the arrow over a waiting defender. Then an arrow marks each free tower, with a star if it is made for that defender.
+    /// </summary>
     private Vector2? ManTower() =>
         Any(eyes.All(Signs.Marker).OrderBy(tower => !eyes.All(Sprites.Icons.Star).Any(star => star.IsNear(tower, 30))))
         ?? Any(eyes.All(Signs.ToTower));
@@ -64,7 +66,7 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
     private Vector2? UseBooster() =>
         eyes.All(Bars.LargeGold).Any(wall => wall.Place.Width < WorryingWall) ? Any(eyes.All(Hud.Count)) : null;
 
-    /// <summary>A task is shown in a corner of the screen. Loot for it comes first, as it soon vanishes.</summary>
+    /// <summary>If a task in the corner of the screen asks for loot, that comes first, as it soon vanishes.</summary>
     private Vector2? FollowTask() => eyes.See(Tasks.Coins) || eyes.See(Tasks.Trophies) ? TakeLoot() : null;
 
     private Vector2? TakeLoot() =>
@@ -85,7 +87,7 @@ public sealed class Judgement(Eyes eyes, Func<SpriteId, Grasp>? grasp = null)
         return null;
     }
 
-    /// <summary>The obelisk has told the player that it works with first aid.</summary>
+    /// <summary>The obelisk makes magic from first aid, as it has told the player, so that is fetched first.</summary>
     private Vector2? Fetch(SpriteId item) =>
         item == Items.MagicHeal && Spare(Items.FirstAid) <= 0 ? Fetch(Items.FirstAid)
         : item == Items.MagicHeal || eyes.See(Hud.HandEmpty) ? Any(eyes.All(workshops[item]))

@@ -24,7 +24,7 @@ public sealed class Newcomer
     /// <summary>Raised when the player sees how the battle has ended, before they take the bonus.</summary>
     public event Action? Decided;
 
-    /// <summary>Plays until a battle is decided and its last page is closed. Spends the gold on the way there.</summary>
+    /// <summary>Spends gold in the town, then plays until a battle is decided and its last page is closed.</summary>
     /// <returns>Whether the player has won.</returns>
     public bool PlayBattle()
     {

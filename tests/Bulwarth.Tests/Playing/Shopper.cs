@@ -40,7 +40,7 @@ public sealed class Shopper(Eyes eyes, Random chance)
         if (!eyes.Read(Texts.MapTitle))
             return Any(eyes.All(Sprites.Icons.Map).Where(static icon => icon.Middle.Y > DeviceScreen.UnitsHigh / 2f));
 
-        // The new castle lies to the right of the one that is defended. While the map unrolls, nothing else is tapped.
+        // The new castle is to the right of the one being defended. Until the map shows its button, taps only the title.
         var here = eyes.All(Texts.MapAttack).Select(static button => button.Middle.X).DefaultIfEmpty(float.MaxValue).First();
         var there = Any(eyes.All(Texts.MapBeatOff).Where(button => button.Middle.X > here));
         return there ?? Any(eyes.All(Texts.MapTitle));

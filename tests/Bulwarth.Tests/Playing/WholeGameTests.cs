@@ -38,7 +38,7 @@ public sealed class WholeGameTests : IDisposable
         WinUpTo(17);
         KillInBattle();
 
-        // From here on in one run, in which a leak would add up.
+        // The game isn't restarted between the two measurements, so that a leak would add up.
         WinUpTo(22);
         var early = MeasureInTown();
         WinUpTo(30);
@@ -64,7 +64,7 @@ public sealed class WholeGameTests : IDisposable
         Assert.True(late.Hours - early.Hours > 0.75, "So short a run shows no leak.");
         Assert.InRange(late.Heap - early.Heap, long.MinValue, 2 * MB);
         Assert.InRange(late.Saves - early.Saves, long.MinValue, 16 * KB);
-        // The database's log is used again from 4 MB on, and each of three journals keeps its last megabyte.
+        // The database's log is reused from 4 MB on, and each of three journals keeps its last megabyte.
         Assert.InRange(late.Database, 1, 6 * MB);
         Assert.InRange(late.Reports, 1, 3 * MB + 64 * KB);
     }

@@ -101,7 +101,7 @@ public sealed class FailingServicesTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Whether the game has accepted what the service says. Asks those services that the start hasn't asked.</summary>
+    /// <summary>Whether the game accepts what the service says. Sends a request first if the start-up hasn't.</summary>
     private bool IsBelieved(string service, string fault)
     {
         var features = KRGC.Features;

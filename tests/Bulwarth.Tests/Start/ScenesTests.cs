@@ -76,7 +76,7 @@ public sealed class ScenesTests : IDisposable
         var city = host.Stage.Root.All<CityView>().Single();
         Assert.Contains(city.All<Label>(), static label => label.Text == Texts.AnnounceItemReady8);
         Tap(Texts.AnnounceClose);
-        // An offer has waited for its turn.
+        // Closes an offer that has waited its turn.
         city.Screens.Offer.Hide();
         host.Run(0.5f);
         host.Tap(city.MapButton);

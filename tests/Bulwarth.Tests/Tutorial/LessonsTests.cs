@@ -7,11 +7,14 @@ namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
 /// Plays the whole tutorial as a newcomer who sees only the screen. Each class below does so in its own way and window size, and
-/// checks every step. If the variable LESSON_PICTURES names a folder, a picture of each step is saved there.
+/// checks every step. If the environment variable LESSON_PICTURES names a folder, a picture of each step is saved there.
 /// </summary>
 public abstract class LessonsTests(int width, int height, bool inRussian = false)
 {
-    /// <summary>Lessons that need a mishap or a late castle, or whose steps a player may have done unasked.</summary>
+    /// <summary>
+    /// Lessons that not every playthrough shows in full: they need a mishap or a later castle, or the player may do their steps
+    /// unasked.
+    /// </summary>
     private static readonly Occasion[] occasions =
     [
         // A player gets only one of the two lessons of a colour. Wave 9 begins with a call for arrows and one for first aid.
@@ -109,7 +112,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     /// <summary>Sets how the pupil plays in this class.</summary>
     private protected virtual void Prepare(Pupil pupil) { }
 
-    /// <summary>Checks, after the way from the first start, that the pupil has met all that this class is about.</summary>
+    /// <summary>Called after the playthrough from the first start, to check that it included what this class is about.</summary>
     private protected virtual void CheckCourse() { }
 
     private protected Pupil Enrol(string name)
@@ -219,7 +222,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         /// <summary>The wave has tasks that are too much for a newcomer.</summary>
         public bool IsHard { get; init; }
 
-        /// <summary>Another lesson that must be open as well.</summary>
+        /// <summary>Another lesson that must not have been completed either.</summary>
         public string Twin { get; init; } = "";
 
         /// <summary>Happens at the start of each battle until the lesson is over.</summary>
@@ -299,7 +302,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         }
     }
 
-    /// <summary>21:9. At every step the pupil presses the back key and taps elsewhere, and then the game is killed.</summary>
+    /// <summary>21:9. At every step, the pupil presses the back key, taps elsewhere, and kills and restarts the game.</summary>
     public sealed class StrayingAndRestarting() : LessonsTests(1334, 572)
     {
         private protected override void Prepare(Pupil pupil) => pupil.Taught += lessons =>

@@ -6,7 +6,7 @@ using static Tarrowind.Content.Sprites.Battle;
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
-/// A newcomer in a game with lessons, with seeded chance and a save that outlives the program. They act on no sign before a
+/// A newcomer in a game with lessons, fixed random seeds, and a save that outlives the program. They act on no sign before a
 /// finger has shown them how. After a lesson on a screen, they wait there for a finger that shows the way on.
 /// </summary>
 internal sealed class Pupil
@@ -18,10 +18,12 @@ internal sealed class Pupil
     /// </summary>
     private const float PatientSeconds = 6;
 
-    /// <summary>Seconds that a screen may go without a finger: longer than the wheel of fortune turns.</summary>
+    /// <summary>
+    /// Seconds that a screen may go without a finger after a lesson on it: longer than the wheel of fortune turns.
+    /// </summary>
     private const float LongestWithoutFinger = 12;
 
-    /// <summary>The steps that show where to fetch what a sign asks for, and where to tap then.</summary>
+    /// <summary>The lesson steps that show where to fetch what a sign asks for, and where to take it.</summary>
     private static readonly Dictionary<SpriteId, (string Fetching, string Whole)> explainedBy = new()
     {
         [Items.Arrows] = ("TUTOR_MAIN_09", "TUTOR_MAIN_10"),
@@ -65,7 +67,7 @@ internal sealed class Pupil
 
     public WorldManagers World { get; private set; } = null!;
 
-    /// <summary>The texts of all steps that were shown, in the order of their first appearance.</summary>
+    /// <summary>The text keys of all steps that were shown, in the order of their first appearance.</summary>
     public List<string> Seen { get; } = [];
 
     /// <summary>The screens on which the finger between two steps was seen, each with the kind of its button.</summary>
@@ -121,7 +123,7 @@ internal sealed class Pupil
         Start();
     }
 
-    /// <summary>Whether the pupil may act. On any screen they look for a finger first.</summary>
+    /// <summary>Whether the pupil may act. On a screen, they give a finger time to appear first.</summary>
     private bool IsReadyInCity()
     {
         var (root, time) = (Host.Stage.Root, Host.Stage.Clock.Now);

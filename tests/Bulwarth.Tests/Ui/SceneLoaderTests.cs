@@ -41,7 +41,7 @@ public class SceneLoaderTests
         Assert.Empty(loader.All<Curtain>());
     }
 
-    /// <summary>The mouse trembles, or it would take a moment until the game believes that the player means the new scene.</summary>
+    /// <summary>The mouse moves between clicks, as those of a resting one don't count at first on something new.</summary>
     [Fact]
     public void Only_what_can_be_seen_takes_clicks_while_scenes_change()
     {

@@ -220,7 +220,7 @@ public sealed class MembershipTests : ClansTest
         },
         AsShipped);
 
-    /// <summary>Until the player tries again or has restarted, the server can't even say what became of the edit.</summary>
+    /// <summary>Until the player tries again or restarts, no server is up to say whether the edit has arrived.</summary>
     [Theory]
     [InlineData("clan", true, "restarts", "Owls", 0)]
     [InlineData("clan", true, "tries again", "Owls", 10)]

@@ -5,7 +5,7 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.Clans.Tests.Core;
 
-/// <summary>Checks what our server ignores, and replies that it never sends.</summary>
+/// <summary>Checks fields that our server ignores, and replies that it never sends.</summary>
 public sealed class WireTests : ClansTest
 {
     private readonly List<string> sent = [];

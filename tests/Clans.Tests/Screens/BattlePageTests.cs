@@ -44,7 +44,7 @@ public sealed class BattlePageTests : ClanPagesTest
     }, AsShipped);
 
     /// <param name="hoursLate">
-    /// Hours by which the first player is late. The battle begins only then, perhaps shortly before the next one.
+    /// Hours after the planned start at which the first player appears. The battle begins only then.
     /// </param>
     [Theory]
     [InlineData(0)]

@@ -13,7 +13,7 @@ public sealed class ClanPageTests : ClanPagesTest
 {
     private ClanInfoControllerLandscape Header => World.All<ClanInfoControllerLandscape>().Single();
 
-    /// <summary>The text on the only button that a stranger gets, as a key.</summary>
+    /// <summary>The text key of the only button that a stranger gets.</summary>
     private string OnlyButton =>
         Assert.Single(Header.All<Button>()).Text is var words && words.IsKey ? words.Text : ((Phrase)words.Values[0]).Text;
 

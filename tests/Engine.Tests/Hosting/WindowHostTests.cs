@@ -158,7 +158,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
 
         Assert.Equal(1, host.Stage.Clock.Frame);
-        // Otherwise a long pull would be mistaken for sleep.
+        // Otherwise, a long pull would look as if the computer had been asleep.
         Assert.True(host.Stage.Clock.Uptime > before);
     }
 
@@ -288,7 +288,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         public Camera Camera { get; }
     }
 
-    /// <summary>Fills all gaps, as a backdrop in a window hides everything behind it.</summary>
+    /// <summary>Leaves no gaps, as only a window's backdrop hides what is behind them.</summary>
     private sealed class Sky : SceneObject
     {
         protected override void Draw(Painter painter) => painter.Fill(new Rect(-1000, -1000, 3000, 3000), Color.Hex(0x3FA4EA));

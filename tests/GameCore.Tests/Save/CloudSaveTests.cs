@@ -93,7 +93,7 @@ public class CloudSaveTests
         Assert.InRange(game.Saving.SaveManager.PrevSessionTime, seconds - 1, seconds + 2);
         Play(game, 100);
 
-        // By now the game that goes on is the later one in any case.
+        // The chosen game is the later one by now, whichever it was, but the player can still change their mind.
         Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
@@ -246,7 +246,7 @@ public class CloudSaveTests
     {
         PitchTentHere();
         BuildCastleElsewhere();
-        // Time away counts as lived, so the tent becomes the older game.
+        // Time away counts as lived, so the tent becomes the later game.
         Play(new WordGame(machine, cloud: cloud, uptime: 1000), 10);
         Play(new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud), 400);
         machine.Write("main.state", [1, 2, 3]);
@@ -321,7 +321,7 @@ public class CloudSaveTests
             PitchTentHere();
         BuildCastleElsewhere();
         cloud.Outage = () => throws ? throw new IOException("The line is dead") : new Failure(0);
-        // Longer than the castle took, so that this game counts as the newer one.
+        // Longer than the castle took, so that this game counts as the later one.
         Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 200);
 
         cloud.Outage = null;

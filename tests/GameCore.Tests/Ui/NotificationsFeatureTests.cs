@@ -9,7 +9,7 @@ public class NotificationsFeatureTests
     private string Shown => game.Canvas.All<Banner>().SingleOrDefault()?.All<TextLine>().Single().Text.Text ?? "";
 
     /// <param name="said">A letter for each message to the player; a dot for half a second before the next.</param>
-    /// <param name="shown">The message seen in each 2.45 seconds from then on.</param>
+    /// <param name="shown">The messages seen after that, each for 2.45 seconds.</param>
     [Theory]
     [InlineData("ABC", "ABC")]
     [InlineData("AB.B", "AB")]

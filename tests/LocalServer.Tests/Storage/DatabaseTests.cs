@@ -83,7 +83,7 @@ public sealed class DatabaseTests : IDisposable
             await Until(() => File.ReadAllBytes(CopyFile).AsSpan().IndexOf(Encoding.UTF8.GetBytes(player.Id)) > 0);
             await using (var file = File.Open(DatabaseFile, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
-                // Behind the tables' definitions, where only a check finds the damage.
+                // Past the tables' definitions, where only a check finds the damage.
                 file.Position = file.Length / 2;
                 file.Write(new byte[file.Length - file.Position]);
             }

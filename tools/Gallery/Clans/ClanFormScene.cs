@@ -3,7 +3,7 @@ using Tarrowind.Clans.Screens.Widgets;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The form of a clan for its founder, its administrator and a moderator; then the support's page.</summary>
+/// <summary>The form of a clan for its founder, its administrator and a moderator; then the support page.</summary>
 public sealed class ClanFormScene : ClanWindowScene
 {
     public ClanFormScene()

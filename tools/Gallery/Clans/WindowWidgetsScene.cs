@@ -6,7 +6,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The small parts of the clans window, also those that the game doesn't use.</summary>
+/// <summary>The small parts of the clans window, including those that the game doesn't use.</summary>
 public sealed class WindowWidgetsScene : ClanWindowScene
 {
     private Page page = null!;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Audio;
 
-/// <summary>Plays the music of a scene. The player's switch silences it like all music.</summary>
+/// <summary>Plays the music of a scene, if the player has music switched on.</summary>
 public class AudioController(SoundId mainTheme) : Component
 {
     private SettingsFeature settings = null!;
@@ -19,10 +19,10 @@ public class AudioController(SoundId mainTheme) : Component
         Stop();
     }
 
-    /// <summary>Until the player turns the music off and on again.</summary>
+    /// <summary>Stops the music until the player turns it off and on again.</summary>
     protected void Stop()
     {
-        // The next scene may have begun its own.
+        // The next scene may have started its own music.
         if (Stage.Sound.Music == mainTheme)
             Stage.Sound.Music = null;
     }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Audio;
 
-/// <summary>Ends the music with the battle.</summary>
+/// <summary>Stops the music when the battle is won or lost.</summary>
 public sealed class BattleAudioController(SoundId mainTheme, IBattleState battleState) : AudioController(mainTheme)
 {
     protected override void OnFirstFrame()

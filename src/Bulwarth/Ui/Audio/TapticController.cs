@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Audio;
 
-/// <summary>Lets a button be felt: <c>Components = [new TapticController()]</c>.</summary>
+/// <summary>Makes the device vibrate at each click on a button: <c>Components = [new TapticController()]</c>.</summary>
 public sealed class TapticController : Component
 {
     public const int TapMilliseconds = 25;

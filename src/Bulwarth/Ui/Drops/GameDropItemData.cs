@@ -6,15 +6,15 @@ public enum GameDropItemType
     HardCurrency = 1,
     Perk = 2,
 
-    /// <summary>This and the next two look like those above, and fly to the counters that a screen brings along.</summary>
+    /// <summary>This and the next two look like those above, but fly to a screen's own counters.</summary>
     SoftCurrencyUI = 3,
     HardCurrencyUI = 4,
     PerkUI = 5,
 }
 
-/// <summary>Something that the player wins in the game.</summary>
+/// <summary>A reward that flies to its counter, in one or more pieces.</summary>
 /// <inheritdoc cref="BaseDropItemData(Vector2, Camera?, float, float)"/>
-/// <param name="maxItems">One more than there can be, unless it equals the minimum.</param>
+/// <param name="maxItems">Exclusive, unless it equals the minimum.</param>
 public abstract class GameDropItemData(
     GameDropItemType itemType, Vector2 globalPos, Camera? targetCamera,
     float separationRadius = 0, float pauseBetweenItems = -1, int minItems = 1, int maxItems = 1)
@@ -32,7 +32,7 @@ public abstract class GameDropItemData(
 public sealed class SoftCurrencyGameDropItemData(Vector2 globalPos, Camera? targetCamera = null)
     : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, targetCamera, minItems: 5, maxItems: 10);
 
-/// <summary>Gold from the field of a battle: a few coins, quickly, as there is more to do.</summary>
+/// <summary>Gold from the battlefield: a few coins, quickly, as the player is busy.</summary>
 public sealed class FieldGoldGameDropItemData(Vector2 globalPos)
     : GameDropItemData(GameDropItemType.SoftCurrency, globalPos, null, 14, 0.04f, minItems: 3, maxItems: 4);
 

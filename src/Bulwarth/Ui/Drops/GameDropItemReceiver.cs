@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Drops;
 
-/// <summary>Stands on the picture of a counter that grows by one kind of thing.</summary>
+/// <summary>Makes the picture of a counter the target of one kind of reward.</summary>
 public sealed class GameDropItemReceiver(GameDropItemType dropType) : DropItemReceiver
 {
     public override string DropTag => GameDropItemData.GameTag;

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Features.CoreDefaults;
 
 namespace Tarrowind.Bulwarth.UI.Drops;
 
-/// <summary>Knows what the things look like that are won in the game.</summary>
+/// <summary>Chooses the pictures of the rewards that fly to their counters.</summary>
 public sealed class GameDropItemViewBuilder : DropItemViewBuilder
 {
     private CoreDefaultsFeature defaults = null!;

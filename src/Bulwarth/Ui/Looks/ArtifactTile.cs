@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-/// <summary>An artifact on the colour of its rarity, with as many stars. It is 54 units wide; scale it for other sizes.</summary>
+/// <summary>An artifact on its rarity's colour, with a star per level of rarity. Always 54 units wide: scale it to fit.</summary>
 public sealed class ArtifactTile : Widget
 {
     private const float StarWidth = 15, StarPitch = 12;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-/// <summary>What artifacts look like and are called. Slot, kind and rarity decide, so a new id needs no line here.</summary>
+/// <summary>Pictures and texts of artifacts. They depend on slot, kind and rarity, so a new id needs no line here.</summary>
 public static class ArtifactViewConfig
 {
     public static SpriteId? Sprite(ArtifactBase? artifact) => artifact is null
@@ -9,7 +9,7 @@ public static class ArtifactViewConfig
 
     public static SpriteId Backdrop(int rarity) => new($"artifacts/rarity-{Drawn(rarity)}");
 
-    /// <summary>That of <see cref="Backdrop"/>, for areas of another shape.</summary>
+    /// <summary>The colour of the <see cref="Backdrop"/>, for areas of another shape.</summary>
     public static Color Color(int rarity) =>
         Engine.Drawing.Color.Hex(Drawn(rarity) switch { 1 => 0x9CC47A, 2 => 0x62AEF0, _ => 0xB77BEE });
 
@@ -25,7 +25,7 @@ public static class ArtifactViewConfig
         return Phrase.Words("{0} {1}", thing, artifact.kind == 1 ? first : second);
     }
 
-    /// <summary>One line for each thing that it improves.</summary>
+    /// <summary>One line for each stat that the artifact improves.</summary>
     public static Phrase Effects(ArtifactBase artifact, GameConfiguration config)
     {
         var stats = artifact.stats.Select(config.collections.artifactStats.GetById).OfType<ArtifactStatBase>();

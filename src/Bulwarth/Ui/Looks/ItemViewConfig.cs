@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-/// <summary>What the commandant carries.</summary>
+/// <summary>Pictures, colours and names of the items that the commandant carries.</summary>
 public static class ItemViewConfig
 {
     public static SpriteId Sprite(InventoryItemType item) => item switch
@@ -14,7 +14,7 @@ public static class ItemViewConfig
         _ => default,
     };
 
-    /// <summary>That of the building which makes it, for the signs on which it is shown.</summary>
+    /// <summary>The colour of the building that makes the item, for the signs that show it.</summary>
     public static Color Hue(InventoryItemType item) => item switch
     {
         InventoryItemType.Arrows => Color.Hex(0xB4E8A4),

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-// The pictures of what the configuration names by number. What has none is shown without.
+// The pictures for the ids in the configuration. Where an id has none, no picture is shown.
 
 public static class BoosterViewConfig
 {
@@ -25,7 +25,7 @@ public static class BoosterViewConfig
         _ => default,
     };
 
-    /// <summary>Behind its picture.</summary>
+    /// <summary>The colour behind the booster's picture.</summary>
     public static Color Color(BoosterType booster) => Engine.Drawing.Color.Hex(booster switch
     {
         BoosterType.SuperSpeed => 0x3E9BD8,
@@ -52,8 +52,8 @@ public static class BoosterViewConfig
 
 public static class OfferViewConfig
 {
-    /// <summary>The picture on its button in the town, chosen by its "image_icon", and the colour behind it.</summary>
-    /// <param name="newestCastle">The furthest that is open.</param>
+    /// <summary>The picture on the offer's button in the town, chosen by its "image_icon", and the colour behind it.</summary>
+    /// <param name="newestCastle">The furthest castle that is open.</param>
     public static (SpriteId Picture, Color Color) Look(OffersBase offer, int newestCastle) => offer.mainImageIndex switch
     {
         1 => (Sprites.City.Offers.Recruit, Color.Hex(0x2F9C95)),
@@ -77,7 +77,7 @@ public static class FortuneOutcomeViewConfig
         _ => null,
     };
 
-    /// <summary>Behind the picture.</summary>
+    /// <summary>The colour behind the reward's picture.</summary>
     public static Color Color(FortuneRewardBase reward) => reward.type switch
     {
         FortuneRewardBase.TypeReward.Crystals => Engine.Drawing.Color.Hex(0xB98CF0),

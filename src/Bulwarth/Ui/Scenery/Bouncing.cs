@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Stretches its object upwards for a moment. The feet stay on the ground, where its shadow is.</summary>
 /// <param name="delay">Seconds.</param>
-/// <param name="stretch">How much higher it becomes, as a part of its height.</param>
+/// <param name="stretch">How much taller the object becomes, as a fraction of its height.</param>
 internal sealed class Bouncing(float delay, float stretch = 0.2f) : Component
 {
     private readonly Vector2 stretched = new(1 - stretch * 0.4f, 1 + stretch);

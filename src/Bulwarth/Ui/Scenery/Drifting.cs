@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Floats a little to either side of its place.</summary>
+/// <summary>Floats a little to either side of its position.</summary>
 internal sealed class Drifting(float reach, float seconds) : Component, IUpdate
 {
     private float home;

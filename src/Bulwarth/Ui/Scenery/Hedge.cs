@@ -3,12 +3,12 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Rows of bushes below a painted landscape, as far down as the window shows.</summary>
 internal sealed class Hedge : Picture
 {
-    /// <summary>From one copy of the bushes to the next, which hides the plain end of the one above.</summary>
+    /// <summary>Distance from one row to the next, which hides the plain end of the one above.</summary>
     public const float Pitch = 66;
 
     private readonly float top;
 
-    /// <param name="top">Where the first row stands, from the lower edge of the landscape.</param>
+    /// <param name="top">Height of the first row above the lower edge of the landscape.</param>
     public Hedge(SpriteId bushes, float top) : base(bushes)
     {
         this.top = top;

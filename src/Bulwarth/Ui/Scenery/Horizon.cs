@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Plain sky and plain ground behind a landscape, for windows that are much higher than it is painted.</summary>
+/// <summary>Plain sky and plain ground behind a landscape, for windows that are much taller than the painting.</summary>
 internal sealed class Horizon(Color above, Color below) : SceneObject
 {
     private const float Height = 150;

@@ -1,9 +1,11 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Fills a window with round corners, like those of the <see cref="Showcase"/>. What does not fit in is cut off.</summary>
+/// <summary>
+/// A picture that fills its area and has rounded corners, like a <see cref="Showcase"/>. What doesn't fit is cut off.
+/// </summary>
 public sealed class Landscape(SpriteId sprite = default) : Picture(sprite)
 {
-    /// <summary>Which part of the surplus height is cut off below, from 0 to 1. The rest is cut off above.</summary>
+    /// <summary>The fraction of the surplus height that is cut off at the bottom. The rest is cut off at the top.</summary>
     public float Lift { get; init; } = 0.5f;
 
     protected override void Draw(Painter painter)

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>What painted landscapes are made of.</summary>
+/// <summary>The building blocks of painted landscapes.</summary>
 internal static class Props
 {
-    /// <summary>By its drawing's origin.</summary>
+    /// <summary>A picture, placed by its drawing's origin.</summary>
     public static Picture Put(
         SpriteId sprite, float x, float y, float scale = 1, bool mirrored = false, Component? habit = null) =>
         new(sprite)
@@ -15,13 +15,13 @@ internal static class Props
             Components = habit is null ? [] : [habit],
         };
 
-    /// <summary>What belongs together, by the point on which it stands.</summary>
+    /// <summary>Things that belong together, placed by the point on which they stand.</summary>
     public static Widget Group(float x, float y, float scale, params SceneObject[] things) => new()
     {
         Size = Vector2.Zero, Position = new Vector2(x, y), Scale = new Vector2(scale), Children = things,
     };
 
-    /// <summary>A narrow strip over the whole width of the widest window.</summary>
+    /// <summary>A strip across the whole width of the widest window.</summary>
     public static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
     {
         Anchor = Anchor.BottomLeft,
@@ -30,11 +30,11 @@ internal static class Props
     };
 
     /// <summary>
-    /// A layer that begins in the upper left corner of the screen, and on both sides its mirror image for wider windows.
+    /// A layer that begins in the upper left corner of the screen, with its mirror image on either side for wider windows.
     /// </summary>
     public static SceneObject[] Across(SpriteId sprite)
     {
-        // They reach a little under it, as edges are smooth.
+        // The mirror images reach slightly under the layer, as its edges are soft.
         const float Left = -80, Right = 750, Seam = 1;
         return
         [

@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Asks for attention: grows for a moment, at regular times and only while there is a reason.</summary>
+/// <summary>Asks for attention: grows for a moment, at regular intervals and only while there is a reason.</summary>
 internal sealed class Pulsing(float everySeconds, Func<bool> hasReason) : Component, IUpdate
 {
     private float waited;
 
-    /// <summary>Until the first pulse, so that neighbours do not pulse together.</summary>
+    /// <summary>Time until the first pulse, so that neighbours don't pulse together.</summary>
     public float FirstSeconds
     {
         init => waited = everySeconds - value;
@@ -13,7 +13,7 @@ internal sealed class Pulsing(float everySeconds, Func<bool> hasReason) : Compon
 
     public float Scale { get; init; } = 1.22f;
 
-    /// <summary>For growing and shrinking together.</summary>
+    /// <summary>Duration of a pulse: growing and shrinking together.</summary>
     public float Seconds { get; init; } = 0.5f;
 
     public void Update()

@@ -5,7 +5,7 @@ public sealed class Rays : Widget
 {
     private const float DegreesPerSecond = 9;
 
-    /// <param name="strength">From 0, not seen, to 1, pure white.</param>
+    /// <param name="strength">From 0, invisible, to 1, pure white.</param>
     public Rays(float diameter, float strength)
     {
         Size = new Vector2(diameter);

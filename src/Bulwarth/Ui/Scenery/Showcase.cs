@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>A coloured window on a card, in which a thing stands in turning light.</summary>
+/// <summary>A coloured panel on a card that shows something in turning light.</summary>
 public sealed class Showcase : Widget
 {
     public const float Radius = 7;

@@ -1,15 +1,13 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>
-/// Goes to a place and back again, with a rest at either end. Its picture looks to that place at first.
-/// </summary>
-/// <param name="x">How far away that is.</param>
-/// <param name="y">How much higher.</param>
-/// <param name="seconds">For the way there, the rest included.</param>
-/// <param name="steps">On each way. Each of them is a little hop.</param>
+/// <summary>Walks to a place and back again, with a rest at either end. The picture must face that place at first.</summary>
+/// <param name="x">Distance to that place, to the right.</param>
+/// <param name="y">Distance upwards.</param>
+/// <param name="seconds">Duration of the way there, including the rest.</param>
+/// <param name="steps">Steps on each way. Every step is a little hop.</param>
 internal sealed class Strolling(float x, float y, float seconds, int steps) : Component, IUpdate
 {
-    /// <summary>Parts of the time; degrees; units.</summary>
+    /// <summary>Fraction of the time; degrees; units.</summary>
     private const float Rest = 0.45f, Lean = 5, Height = 1.6f;
 
     private Vector2 home;

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Jumps and makes a sound when it is tapped. It has no effect on the game.</summary>
-/// <param name="voice">Heard with it.</param>
-/// <param name="trick">Something more that it does then.</param>
+/// <param name="voice">The sound that it makes.</param>
+/// <param name="trick">Something else that it does when tapped.</param>
 internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressHandler
 {
     public void Pressed(PointerEvent pointer) => Jump();

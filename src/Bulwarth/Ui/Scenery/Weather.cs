@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>What is in the air over a castle and its town.</summary>
+/// <summary>The snow or sand in the air over a castle and its town.</summary>
 internal static class Weather
 {
     private static readonly Color unseen = Color.White.WithAlpha(0);
@@ -19,7 +19,7 @@ internal static class Weather
         Size = (0.6f, 1.2f), ColorOverLife = [unseen, Color.White, unseen],
     };
 
-    /// <summary>None over the first castle.</summary>
+    /// <summary>Empty for the first castle.</summary>
     public static SceneObject Over(int castle)
     {
         var middle = new Vector2(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh) / 2;

@@ -5,10 +5,10 @@ public sealed class Curtain : Canvas
 {
     private const float FallSeconds = 0.3f, RiseSeconds = 0.45f;
 
-    /// <summary>The first frame of a scene may take so long that the player would see it jump into view.</summary>
+    /// <summary>Pause before the curtain rises. A scene's first frame may take so long that players would see a jump.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>Whoever waits for it to have fallen. None while it does not fall.</summary>
+    /// <summary>Completes when the curtain has fallen. Null unless it is falling.</summary>
     private TaskCompletionSource? falling;
 
     public Curtain()
@@ -16,11 +16,11 @@ public sealed class Curtain : Canvas
         Alpha = 0;
         Active = false;
         IsHitTarget = true;
-        // While it rises, the player sees the new scene long before the last of the curtain is gone.
+        // While the curtain rises, the player can see and click the new scene long before the last of it has faded.
         HitShape = _ => falling != null || Alpha > 0.5f;
     }
 
-    /// <summary>Ends when nothing is to be seen any more.</summary>
+    /// <summary>Lowers the curtain. Completes when it hides everything.</summary>
     public Task Fall()
     {
         if (falling != null)
@@ -37,7 +37,7 @@ public sealed class Curtain : Canvas
         return fallen.Task;
     }
 
-    /// <summary>Does nothing while it is falling for another change of scenes.</summary>
+    /// <summary>Does nothing while the curtain is falling for another change of scenes.</summary>
     public void Rise()
     {
         if (falling == null && Active)
@@ -46,7 +46,7 @@ public sealed class Curtain : Canvas
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
 
-    /// <summary>Its rest begins anew for as long as pictures of the scene are still being drawn.</summary>
+    /// <summary>Restarts the short pause each frame until the scene's pictures are ready.</summary>
     private async Task RiseOverWholeScene()
     {
         do

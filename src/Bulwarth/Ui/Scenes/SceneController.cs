@@ -5,12 +5,12 @@ public abstract class SceneController : SceneObject
 {
     private readonly ReplaySubject<Unit> onSceneActivated = new(1);
 
-    /// <summary>Once, when all of the scene is there. Whoever comes later is told at once.</summary>
+    /// <summary>Raised once, when the scene is complete. Late subscribers are notified at once.</summary>
     public Observable<Unit> OnSceneActivated => onSceneActivated;
 
     public bool IsSceneActivated { get; private set; }
 
-    /// <summary>Once, when it stands on the stage.</summary>
+    /// <summary>Call this once, when the scene is on the stage.</summary>
     public void ActivateScene()
     {
         ProcessSceneActivation();

@@ -2,9 +2,9 @@ using Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
 
 namespace Tarrowind.Bulwarth.SceneManagment;
 
-/// <summary>Where the scenes of the game stand. There is one of each type at most.</summary>
+/// <summary>Loads and unloads the scenes of the game. There is at most one of each type.</summary>
 /// <param name="first">Opens when the game starts.</param>
-/// <param name="recover">Finds a way on for the player when a scene has thrown while it opened.</param>
+/// <param name="recover">Called when a scene has failed to open, to give the player a way on.</param>
 public sealed class SceneLoader(
     Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first,
     Action<SceneLoader, SceneLoadParameters>? recover = null) : SceneObject
@@ -17,12 +17,12 @@ public sealed class SceneLoader(
 
     public Observable<SceneType> OnSceneUnloaded => onSceneUnloaded;
 
-    /// <summary>A new change of scenes, behind the curtain.</summary>
+    /// <summary>A new sequence of scene changes, hidden by the curtain.</summary>
     public SceneLoadingSequence Sequence => new(this, curtain);
 
     public SceneController this[SceneType loaded] => loadedScenes[loaded];
 
-    /// <summary>Fails when there is such a scene already, or when it throws: nothing is left of it then.</summary>
+    /// <summary>Fails if the scene is already loaded, or if it throws while it opens. A scene that throws is removed.</summary>
     public Reply<Null> LoadScene(SceneLoadParameters parameters)
     {
         var type = parameters.SceneType;
@@ -49,7 +49,7 @@ public sealed class SceneLoader(
         return Null.Value;
     }
 
-    /// <summary>Ends when nothing is left of the scene. Of one that is not there, nothing is left at once.</summary>
+    /// <summary>Completes when the scene has been destroyed, or at once if it isn't loaded.</summary>
     public async Task<Reply<Null>> UnloadScene(SceneType sceneType)
     {
         if (loadedScenes.Remove(sceneType, out var scene))
@@ -58,7 +58,7 @@ public sealed class SceneLoader(
         return Null.Value;
     }
 
-    /// <summary>In sight of the player, and without telling <see cref="OnSceneUnloaded"/>.</summary>
+    /// <summary>Without the curtain, and without raising <see cref="OnSceneUnloaded"/>.</summary>
     public async Task<Reply<Null>> UnloadThenLoadScene(SceneType toUnload, SceneLoadParameters toLoad)
     {
         if (loadedScenes.Remove(toUnload, out var scene))
@@ -66,8 +66,8 @@ public sealed class SceneLoader(
         return LoadScene(toLoad);
     }
 
-    /// <summary>One after the other, and without telling <see cref="OnSceneUnloaded"/>.</summary>
-    /// <param name="filter">The scenes that stay. Null spares none.</param>
+    /// <summary>Unloads one scene after the other, without raising <see cref="OnSceneUnloaded"/>.</summary>
+    /// <param name="filter">The scenes to keep. Null keeps none.</param>
     public async Task UnloadAllScenesExcept(params SceneType[]? filter)
     {
         while (loadedScenes.Keys.Except(filter ?? []).ToArray() is [var type, ..] && loadedScenes.Remove(type, out var scene))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.SceneManagment;
 
-/// <summary>The places that the game consists of. The world lies under the city and the battles, and stays.</summary>
+/// <summary>The scenes of the game. The world stays loaded under the city and the battles.</summary>
 public enum SceneType
 {
     Loading = 3,

@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>
-/// The content of a screen that is a painted place rather than a panel. It is as large as the display, so that things are put
-/// into it with <see cref="Places.At"/> in the display's own units.
+/// The content of a screen that is a painted place rather than a panel. It has the size of the display, so
+/// <see cref="Places.At"/> places things in display units.
 /// </summary>
 public sealed class Room : Widget
 {
-    /// <param name="things">From back to front. Title and close button lie over them all.</param>
+    /// <param name="things">From back to front. Title and close button are in front of them all.</param>
     public Room(Phrase title, Action close, IReadOnlyList<SceneObject> things)
     {
         Size = new Vector2(DeviceScreen.UnitsWide, DeviceScreen.UnitsHigh);
@@ -19,13 +19,13 @@ public sealed class Room : Widget
 
     public RoundButton CloseButton { get; }
 
-    /// <summary>A picture that was drawn in its place: its origin is the upper left corner of the display.</summary>
+    /// <summary>A picture drawn in the display's coordinates: its origin is the display's upper left corner.</summary>
     public static Picture Layer(SpriteId sprite) => new Picture(sprite) { StandsOnOrigin = true }.At(0, DeviceScreen.UnitsHigh);
 }
 
 public static class Places
 {
-    /// <summary>Puts the widget's middle so far from the lower left corner of its parent.</summary>
+    /// <summary>Puts the widget's middle at this point, relative to the lower left corner of its parent.</summary>
     public static T At<T>(this T widget, float x, float y) where T : Widget
     {
         (widget.Anchor, widget.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));

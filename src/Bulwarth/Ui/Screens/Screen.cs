@@ -1,22 +1,22 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>
-/// A modal screen over the city or over a battle. Its <see cref="ScreenSystem"/> makes it once and keeps it; it rests while it is
-/// hidden and brings itself up to date in <see cref="Show"/>. A screen that leads to another is handed an action for that.
+/// A modal screen over the city or over a battle. It is created once and reused, so it must bring itself up to date in
+/// <see cref="Show"/>. A screen that leads to another receives an action for that.
 /// </summary>
 public abstract class Screen : Widget, IBackPressListener
 {
     /// <summary>
-    /// A screen that opens by itself takes no money for so long: the player may be clicking at what lay there before.
+    /// How long a screen that opens by itself accepts no payment: the player may still be clicking at what was there before.
     /// </summary>
     protected const float SurpriseSeconds = 1;
 
     private const float FadeSeconds = 0.15f;
 
-    /// <summary>Nobody sees a screen as faint as this, but it is drawn and so asks for its pictures.</summary>
+    /// <summary>The alpha at which a screen can't be seen, but is drawn and so loads its pictures.</summary>
     private const float Faint = 0.01f;
 
-    /// <summary>Lies over a screen that comes or goes: neither its buttons nor those behind it get a click or a key.</summary>
+    /// <summary>Covers a screen that appears or disappears, so that no click or key reaches it or what is behind it.</summary>
     private readonly Widget cover = new()
     {
         Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true, Active = false,
@@ -37,7 +37,7 @@ public abstract class Screen : Widget, IBackPressListener
 
     public bool IsShown { get; private set; }
 
-    /// <summary>Null where the player can only choose among answers.</summary>
+    /// <summary>Null if the player can only choose among answers.</summary>
     public RoundButton? CloseButton => Content switch
     {
         Room room => room.CloseButton,
@@ -45,7 +45,7 @@ public abstract class Screen : Widget, IBackPressListener
         _ => null,
     };
 
-    /// <summary>What it shows, in front of the shade. New content replaces the old.</summary>
+    /// <summary>The content in front of the shade. New content replaces the old.</summary>
     protected Widget Content
     {
         get;
@@ -58,7 +58,7 @@ public abstract class Screen : Widget, IBackPressListener
 
     public virtual void Show()
     {
-        // One that is just fading away begins anew.
+        // Restarts a screen that is just fading away.
         Active = false;
         IsShown = true;
         Active = true;
@@ -68,7 +68,7 @@ public abstract class Screen : Widget, IBackPressListener
         (Parent as ScreenSystem)?.Report(this);
     }
 
-    /// <summary>The game goes on at once; the picture takes a moment to fade.</summary>
+    /// <summary>The game continues at once, while the screen fades away.</summary>
     public virtual void Hide()
     {
         if (!IsShown)
@@ -85,10 +85,10 @@ public abstract class Screen : Widget, IBackPressListener
 
     public bool OnBackPress() => !IsShown || HandleBackPress();
 
-    /// <summary>The player sees it in full, and it takes clicks from now on.</summary>
+    /// <summary>Called when the player sees the screen in full. It takes clicks from now on.</summary>
     protected virtual void OnAppeared() { }
 
-    /// <returns>Whether it had a use for the back key.</returns>
+    /// <returns>Whether the back key was handled.</returns>
     protected virtual bool HandleBackPress()
     {
         Hide();
@@ -101,7 +101,7 @@ public abstract class Screen : Widget, IBackPressListener
         cover.BringToFront();
     }
 
-    /// <summary>Waits until all of its pictures are drawn, while the scene behind it goes on.</summary>
+    /// <summary>Waits until all of the screen's pictures are drawn, while the scene behind it continues.</summary>
     private async Task Appear()
     {
         (Alpha, Content.Scale) = (Faint, new Vector2(0.85f));

@@ -5,10 +5,10 @@ public class ScreenSystem : Widget
 {
     public ScreenSystem() => Anchor = Anchor.Fill;
 
-    /// <summary>A screen was shown or has begun to hide; its <see cref="Screen.IsShown"/> tells which.</summary>
+    /// <summary>Raised when a screen is shown or begins to hide; <see cref="Screen.IsShown"/> says which.</summary>
     public event Action<Screen>? ScreenChanged;
 
-    /// <summary>The shown screen in front, if any is shown.</summary>
+    /// <summary>The frontmost shown screen; null if none is shown.</summary>
     public Screen? Current { get; private set; }
 
     public void ShowScreen(Screen screen) => Add(screen).Show();

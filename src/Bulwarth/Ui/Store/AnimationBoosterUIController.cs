@@ -91,7 +91,7 @@ public sealed class AnimationBoosterUIController : Widget
         icon.SlideTo(home, 0.6f);
     }
 
-    /// <summary>Also ends a flight early, when the next one begins or the store closes.</summary>
+    /// <summary>Ends the flight, early if the next one begins or the store closes.</summary>
     private void Land()
     {
         this.KillTweens();

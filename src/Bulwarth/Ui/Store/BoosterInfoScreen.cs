@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
-/// <summary>Explains a booster or another reward. It opens within the screen that sells the thing.</summary>
+/// <summary>Explains a booster or another reward. It opens within the screen that sells it.</summary>
 public sealed class BoosterInfoScreen : Screen
 {
     private static readonly TextStyle description = new(13) { Color = Theme.Ink };

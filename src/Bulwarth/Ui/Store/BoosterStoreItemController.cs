@@ -13,8 +13,8 @@ public sealed class BoosterStoreItemController : Widget, IUpdate
     private readonly Till till;
     private readonly Badge stock = new();
 
-    /// <param name="explain">The player asks what it does.</param>
-    /// <param name="refused">It costs more crystals than the player has.</param>
+    /// <param name="explain">Called when the player asks what the booster does.</param>
+    /// <param name="refused">Called when the player has too few crystals.</param>
     public BoosterStoreItemController(BoosterType type, WorldManagers world, Till till, Action explain, Action refused)
     {
         BoosterType = type;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>Buys something for crystals, and follows the player's purse.</summary>
+/// <summary>Buys something for crystals. The price shows whether the player has enough.</summary>
 public sealed class CrystalButton : PriceButton, IUpdate
 {
     private readonly IShoppingState purse;
@@ -25,7 +25,7 @@ public sealed class CrystalButton : PriceButton, IUpdate
         }
     }
 
-    /// <summary>Before the price.</summary>
+    /// <summary>The text before the price.</summary>
     public Phrase Words
     {
         init => (words = Content.Add(new TextLine(value))).SiblingIndex = 0;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
 /// <summary>
-/// Covers a room while the platform's store has not answered. The room's close button stays free, as an answer can take for ever.
+/// Covers a room until the platform's store answers. The room's close button stays free, as the answer may never come.
 /// </summary>
 public sealed class Loader : Widget
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>A red star that tells how many percent the player saves.</summary>
+/// <summary>A red star that says what percentage the player saves.</summary>
 public sealed class SavingMark : Widget
 {
     public SavingMark(int percent, float size)
@@ -14,12 +14,12 @@ public sealed class SavingMark : Widget
     }
 }
 
-/// <summary>What something would cost without the bargain, struck through.</summary>
+/// <summary>The price without the discount, struck through.</summary>
 public sealed class FormerPrice : Pill
 {
     private readonly Label price;
 
-    /// <param name="currency">None for money, whose sign is part of the text.</param>
+    /// <param name="currency">None for real money, whose symbol is part of the text.</param>
     public FormerPrice(float letters, SpriteId currency = default) : base(Theme.Outline)
     {
         Height = letters + 7;
@@ -40,7 +40,7 @@ public sealed class FormerPrice : Pill
         set => price.Text = value;
     }
 
-    /// <summary>In whole crystals.</summary>
-    /// <param name="saved">From 0 to below 1.</param>
+    /// <summary>The price in crystals without the discount, as text.</summary>
+    /// <param name="saved">The discount, from 0 to below 1.</param>
     public static string Of(double crystals, double saved) => AmountUtils.ToPrettyString(crystals / (1 - saved));
 }

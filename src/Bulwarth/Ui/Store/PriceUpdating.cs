@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Backend.Purchases;
 
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>Shows the price of a product when its widget appears, and anew when the platform's store tells another one.</summary>
+/// <summary>Shows a product's price when its widget appears, and again when the platform's store reports a new one.</summary>
 public sealed class PriceUpdating(PurchaseVornItem item, Block show) : Component
 {
     protected override void OnEnabled()

@@ -37,10 +37,10 @@ public sealed partial class StoreAlertController : Screen
     private readonly Widget goldShelf, crystalShelf, subtitleRoot;
     private readonly StoreTabButton boostersBtn;
 
-    /// <summary>The price that the player could not pay.</summary>
+    /// <summary>The balance that the player needs for what they couldn't pay.</summary>
     private double wanted;
 
-    /// <param name="boosters">Those for sale, from the left.</param>
+    /// <param name="boosters">The boosters for sale, from left to right.</param>
     public StoreAlertController(WorldManagers world, IReadOnlyList<BoosterType> boosters)
     {
         (this.world, till) = (world, new Till(world.Shopping, loader));
@@ -60,10 +60,10 @@ public sealed partial class StoreAlertController : Screen
 
     public TabType ShownTab => (TabType)tabs.Index;
 
-    /// <summary>What the player is short of when they are sent here; zero when they come by themselves.</summary>
+    /// <summary>How much the player lacks for the purchase that led them here; zero if they came by themselves.</summary>
     public CurrencyAmount NotEnough { get; set; }
 
-    /// <summary>The currency of <see cref="NotEnough"/>. Only its packs are offered.</summary>
+    /// <summary>The currency of <see cref="NotEnough"/>. At first, only its packs are offered.</summary>
     public CurrencyType Mode { get; set; }
 
     public IReadOnlyList<BoosterStoreItemController> Boosters { get; }
@@ -88,7 +88,7 @@ public sealed partial class StoreAlertController : Screen
 
     public void OnButtonClicked(TabType tab) => tabs.Index = (int)tab;
 
-    /// <summary>The back key must not interrupt a purchase.</summary>
+    /// <summary>Ignores the back key, which must not interrupt a purchase.</summary>
     protected override bool HandleBackPress() => true;
 
     protected override void OnAppeared()
@@ -102,17 +102,17 @@ public sealed partial class StoreAlertController : Screen
         OnButtonClicked(CurrentTab);
         base.Show();
         world.Analytics.ShopOpened();
-        // The wares pass under the pointer while the stall drops.
+        // Sells nothing while the stall drops, as the wares pass under the pointer.
         till.Rest();
         Content.Position = new Vector2(0, DropHeight);
         Content.SlideToY(0, DropSeconds).With(Ease.OutBack).InRealTime();
         this.Later(DropSeconds, merchant.Wave);
     }
 
-    /// <summary>Closes when the player can pay what they have come for.</summary>
+    /// <summary>Closes the store once the player can pay for what they wanted.</summary>
     private void CheckEnough(TypeShopItem bought)
     {
-        // Crystals may only be the way to a pack of gold.
+        // Crystals may only be a step towards a pack of gold.
         if (NotEnough == 0 || (Mode == CurrencyType.Gold && bought != TypeShopItem.GoldPack))
             return;
         NotEnough = Math.Max(0, wanted - Balance);
@@ -122,7 +122,9 @@ public sealed partial class StoreAlertController : Screen
             Hide();
     }
 
-    /// <summary>Gold and boosters cost crystals, so even a player who came for gold may need that shelf.</summary>
+    /// <summary>
+    /// Leads to the packs of crystals. Gold and boosters cost crystals, so even a player who came for gold may need them.
+    /// </summary>
     private void ShowCrystals()
     {
         if (till.IsBusy)

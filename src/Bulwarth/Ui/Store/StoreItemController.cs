@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Store;
 /// <summary>One pack of gold or crystals in its niche, with its price on the edge of the shelf.</summary>
 public sealed class StoreItemController : Widget
 {
-    /// <summary>The top of the shelf, above the lower edge.</summary>
+    /// <summary>Height of the shelf's top above the lower edge.</summary>
     public const float ShelfHeight = 37;
 
     private static readonly Vector2 buttonSize = new(88, 32);
@@ -18,8 +18,8 @@ public sealed class StoreItemController : Widget
     private readonly Particles sparkles = new(Effects.Sparkles);
     private DropItemSystem? drops;
 
-    /// <param name="bought">The pack is the player's.</param>
-    /// <param name="refused">It costs more crystals than the player has.</param>
+    /// <param name="bought">Called when the pack has been bought.</param>
+    /// <param name="refused">Called when the player has too few crystals.</param>
     public StoreItemController(ShopItem item, ShoppingManager shopping, Till till, Action bought, Action refused)
     {
         (Item, this.shopping) = (item, shopping);
@@ -77,7 +77,7 @@ public sealed class StoreItemController : Widget
         Children = [new TextLine(Theme.Bright(9.6f) with { Drop = 0, Case = LetterCase.Upper }, Texts.Popular) { MaxWidth = 52 }],
     };
 
-    /// <summary>Gold grows with the player's progress.</summary>
+    /// <summary>Updates prices and amounts. Packs of gold grow with the player's progress.</summary>
     private void UpdateViews()
     {
         amount.Text = AmountUtils.ToPrettyString(IsGold ? shopping.CalculateGoldForPack(Item) : Item.crystals);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Views;
 
-/// <summary>A wooden sign in the store. The chosen one is pale and points at its wares.</summary>
+/// <summary>A tab of the store, as a wooden sign. The chosen one is pale and points at its wares.</summary>
 public sealed class StoreTabButton : Toggle
 {
     private static readonly TextStyle chosen = new(10, Weight.Black)

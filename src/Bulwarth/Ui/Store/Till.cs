@@ -1,16 +1,16 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>Takes the purchases of one visit to the store one at a time, and a double click as one.</summary>
+/// <summary>Handles the purchases of one visit to the store, one at a time. A double click counts as one.</summary>
 public sealed class Till(ShoppingManager shopping, Loader loader)
 {
     private const float DoubleClickSeconds = 0.4f;
 
     private double nextPurchase;
 
-    /// <summary>Something was bought and is the player's already.</summary>
+    /// <summary>Raised when something has been bought and handed over.</summary>
     public event Action? Sold;
 
-    /// <summary>A purchase is under way, or so recent that another click belongs to it.</summary>
+    /// <summary>Whether a purchase is in progress, or so recent that another click belongs to it.</summary>
     public bool IsBusy => loader.Active || loader.Stage.Clock.RealNow < nextPurchase;
 
     /// <param name="bought">Not called when the player cancels or the purchase fails.</param>
@@ -24,7 +24,7 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
             loader.Active = true;
             var purchase = await shopping.BuyShopItem(item.id);
             loader.Active = false;
-            // The platform may answer when the player has left the scene.
+            // The platform may answer after the player has left the scene.
             if (!purchase.Value || !loader.Parent!.IsRunning)
                 return;
             bought();
@@ -32,7 +32,7 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
         }
     }
 
-    /// <param name="buy">Pays at once and tells whether it could.</param>
+    /// <param name="buy">Pays at once, and returns whether the player could.</param>
     public void Buy(Func<bool> buy)
     {
         if (Admit() && buy())

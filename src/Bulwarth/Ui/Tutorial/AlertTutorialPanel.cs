@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>The steward steps in and says something. A tap anywhere goes on.</summary>
+/// <summary>The steward steps in and says something. A tap anywhere continues.</summary>
 public sealed class AlertTutorialPanel : TutorialPanel
 {
     private const float StewardX = 86, SlideSeconds = 0.35f, ShortestLine = 290;
@@ -11,13 +11,13 @@ public sealed class AlertTutorialPanel : TutorialPanel
     private readonly SceneObject stage, steward;
     private readonly Picture goOn = new(Sprites.Tutorial.GoOn) { Floating = true, Anchor = Anchor.BottomRight.Astride };
 
-    /// <summary>Speaks for him where he or his bubble would hide the subject.</summary>
+    /// <summary>Replaces the steward where he or his bubble would hide the subject.</summary>
     private readonly SpeechPlate plate;
 
     private readonly Picture bubble;
     private readonly Label text;
 
-    /// <param name="focus">The subject, if it has a place.</param>
+    /// <param name="focus">What he speaks about; null if it has no place on the screen.</param>
     public AlertTutorialPanel(TutorialStep step, TargetFingerPointTutorial? focus, Action completed)
         : base(step, focus is { } subject ? [subject] : [], darkness: focus == null ? 0.38f : 0.5f)
     {
@@ -47,7 +47,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
         Children = [stage = new SceneObject { Children = [steward, bubble] }, plate = new SpeechPlate(words, roomAtTheEnd: 26)];
     }
 
-    /// <summary>He stands at the lower edge himself, and not only his words.</summary>
+    /// <summary>Whether the steward himself is shown, not only his words beside a medallion.</summary>
     public bool HasSteward => stage.Active;
 
     protected override void OnCreated()
@@ -65,7 +65,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
         stage.Active = IsClear(stewardArea, Distance) && IsClear(bubbleArea, Distance);
         plate.Active = !stage.Active;
 
-        // He ends at the waist, so he stands on the edge of the window, however high that is.
+        // He ends at the waist, so he stands on the edge of the window, however tall that is.
         stage.Position = new Vector2(0, GetUpwards<Canvas>()!.Visible.Y);
         if (plate.Active)
             Place(plate);

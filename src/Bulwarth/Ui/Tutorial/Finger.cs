@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>Taps on one spot again and again. Its position is that spot.</summary>
+/// <summary>A hand that taps on one spot again and again. Its position is that spot.</summary>
 public sealed class Finger : SceneObject, IUpdate
 {
     private const float TapSeconds = 0.9f, Lift = 12;
 
-    /// <summary>The part of a tap after which the finger is down.</summary>
+    /// <summary>The fraction of a tap after which the finger is down.</summary>
     private const float DownAt = 0.25f;
 
     /// <summary>Room that the hand takes below and to the left of its tip. Its cuff may leave the screen.</summary>
@@ -24,10 +24,10 @@ public sealed class Finger : SceneObject, IUpdate
     public float Magnification { get; init; } = 1;
 
     /// <summary>
-    /// Beside the middle, so that the face or the price there stays visible. Near an edge of the screen the hand comes from the
-    /// other side.
+    /// Points beside the target's middle, so that the face or the price there stays visible. Near an edge of the screen the hand
+    /// comes from the other side.
     /// </summary>
-    /// <param name="fromAbove">Whether there is room below or not.</param>
+    /// <param name="fromAbove">The hand comes from above even if there is room below.</param>
     public void PointAt(Rect target, bool fromAbove = false)
     {
         var (middle, room) = (target.Center, reach * Magnification);
@@ -38,7 +38,7 @@ public sealed class Finger : SceneObject, IUpdate
 
     public bool HasNoRoomBelow(Rect target) => target.Center.Y < reach.Y * Magnification;
 
-    /// <summary>The player has tapped somewhere else.</summary>
+    /// <summary>Makes the hand swell, as the player has tapped somewhere else.</summary>
     public void Insist()
     {
         hand.KillTweens();

@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>A finger shows where to tap, or several offer a choice. Only a tap into one of their holes goes on.</summary>
+/// <summary>A finger shows where to tap, or several offer a choice. Only a tap in one of their holes continues.</summary>
 public sealed class ScreenPointerTutorialPanel : TutorialPanel
 {
     private readonly Clickable[] tapElements;
     private readonly Finger[] fingers;
     private readonly SpeechPlate plate;
 
-    /// <param name="focus">What the words are about. It is lit too, but takes no tap unless it is a target.</param>
-    /// <param name="completed">Is told which of the targets the player has tapped.</param>
+    /// <param name="focus">What the text is about. It is lit too, but takes no tap unless it is a target.</param>
+    /// <param name="completed">Called with the index of the target that the player has tapped.</param>
     public ScreenPointerTutorialPanel(
         TutorialStep step, TargetFingerPointTutorial[] targets, TargetFingerPointTutorial? focus, Action<int> completed)
         : base(step, focus is { } subject && !targets.Contains(subject) ? [.. targets, subject] : targets, darkness: 0.62f)
@@ -40,7 +40,7 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         Place(plate);
     }
 
-    /// <summary>Beside the targets.</summary>
+    /// <summary>Called on taps beside the targets.</summary>
     protected override void OnClicked()
     {
         if (!IsReady)

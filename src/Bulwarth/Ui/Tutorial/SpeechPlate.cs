@@ -7,7 +7,7 @@ public sealed class SpeechPlate : Widget
 
     private readonly Label text;
 
-    /// <param name="roomAtTheEnd">Is kept free behind the words.</param>
+    /// <param name="roomAtTheEnd">Width to keep free after the text.</param>
     public SpeechPlate(Phrase words, float roomAtTheEnd = 0)
     {
         (Anchor, Height) = (Anchor.BottomLeft, 2 * MedallionRadius);
@@ -27,8 +27,8 @@ public sealed class SpeechPlate : Widget
     public Row Paper { get; }
 
     /// <summary>
-    /// Makes the words as narrow as they get without another line, so that no last word stands alone. They can be measured only
-    /// on a stage.
+    /// Makes the text as narrow as possible without another line, so that no last word is left alone. The label must be on a
+    /// stage to be measured.
     /// </summary>
     public static void EvenOutLines(Label words, float shortestLine)
     {

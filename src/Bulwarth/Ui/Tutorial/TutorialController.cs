@@ -1,39 +1,41 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>Shows the steps of the tutorials in front of a scene, one at a time, when their situations have come.</summary>
-/// <param name="scene">Whatever takes taps and is no part of it covers it: the curtain, an alert, the clans.</param>
-/// <param name="place">Which steps of the script are this scene's.</param>
+/// <summary>Shows the steps of the tutorials in front of a scene, one at a time, as their situations arise.</summary>
+/// <param name="scene">
+/// No step appears while something outside this object covers it, such as the curtain, an alert or the clans.
+/// </param>
+/// <param name="place">Selects the scene's steps in the script, to check that they name known anchors, actions and texts.</param>
 /// <param name="panels">All anchors of the scene.</param>
-/// <param name="isOpen">False while no lesson at all fits into the scene.</param>
+/// <param name="isOpen">Returns false while no lesson may be shown in the scene.</param>
 public sealed class TutorialController(
     TutorialManager manager, SceneObject scene, LessonPlace place, IEnumerable<BasePanel> panels, Func<bool> isOpen)
     : Widget, ILateUpdate
 {
     private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
 
-    /// <summary>For how long the situation of each tutorial's step has lasted.</summary>
+    /// <summary>How long the situation of each tutorial's current step has lasted.</summary>
     private readonly float[] lasted = new float[manager.State.Tutorials.Count];
 
-    /// <summary>Whose step is shown, or was shown last.</summary>
+    /// <summary>The tutorial whose step is shown, or was shown last.</summary>
     private TutorialInfo? latest;
 
     private float sinceLatest;
 
-    /// <summary>True when a step appears, false when it goes.</summary>
+    /// <summary>Raised with true when a step appears, and with false when it disappears.</summary>
     public event Action<bool>? OnPaused;
 
     public IReadOnlyDictionary<string, BasePanel> Panels => anchors;
 
-    /// <summary>Seconds that a side lesson keeps from any other, so that the player also gets to play.</summary>
+    /// <summary>Pause before a side lesson may follow a step of another tutorial, so that the player also gets to play.</summary>
     public float RestSeconds { get; init; }
 
     /// <summary>The overlay that is up, if any.</summary>
     public TutorialPanel? Shown { get; private set; }
 
-    /// <summary>A step would be shown if the player closed the screen that is open.</summary>
+    /// <summary>Whether a step would be shown if the player closed the open screen.</summary>
     public bool WaitsBehindScreen { get; private set; }
 
-    /// <summary>Late, so that a situation is caught in the frame in which it arises, before the player can tap.</summary>
+    /// <summary>Runs late, so that a situation is caught in the frame in which it arises, before the player can tap.</summary>
     public void LateUpdate()
     {
         if (Shown != null && (latest!.Completed || IsBehindScreen(Shown.Step) || !IsPossible(Shown.Step)))

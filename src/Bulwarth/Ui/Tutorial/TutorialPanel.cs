@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// </summary>
 public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
 {
-    /// <summary>Seconds in which taps do not count: they were meant for the game.</summary>
+    /// <summary>Seconds for which taps don't count, as they were meant for the game.</summary>
     public const float TapDelay = 0.5f;
 
     private const float FadeSeconds = 0.18f, BoxCorner = 14;
@@ -32,13 +32,13 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
 
     public TutorialStep Step { get; }
 
-    /// <summary>What is lit, in the units of the canvas.</summary>
+    /// <summary>The lit areas, in this overlay's units.</summary>
     public IReadOnlyList<Rect> Holes => holes;
 
-    /// <summary>A tap counts now.</summary>
+    /// <summary>Whether taps count yet.</summary>
     protected bool IsReady => age >= TapDelay && IsHitTestVisible;
 
-    /// <summary>Lets taps through at once; the picture takes a moment to fade.</summary>
+    /// <summary>Lets taps through at once, while the overlay fades away.</summary>
     public void Leave()
     {
         IsHitTestVisible = false;
@@ -48,7 +48,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
 
     public void Update()
     {
-        // A target may go with its step, and the holes then stay where they were.
+        // A target may vanish with its step. The holes then stay where they were.
         if (!IsHitTestVisible)
             return;
 
@@ -58,13 +58,13 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
         Arrange();
     }
 
-    /// <summary>The key must neither close the screen that the step is about nor open one over it.</summary>
+    /// <summary>The back key must neither close the screen that the step is about nor open one over it.</summary>
     public bool OnBackPress() => IsHitTestVisible;
 
-    /// <summary>In every frame, as the targets may still be moving into place.</summary>
+    /// <summary>Called in every frame, as the targets may still be moving into place.</summary>
     protected abstract void Arrange();
 
-    /// <summary>Nothing that is lit lies in this rectangle.</summary>
+    /// <summary>Whether the rectangle is at least this far from everything that is lit.</summary>
     protected bool IsClear(Rect area, float distance)
     {
         foreach (var hole in holes)
@@ -75,8 +75,8 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     }
 
     /// <summary>
-    /// Moves the plate to a free place: in the middle of the edge that is further from what is lit, or else of the other one.
-    /// The lower corners come last, as there are buttons.
+    /// Moves the plate to a free place: in the middle of the upper or lower edge, first the one further from what is lit, or else
+    /// in a corner. The lower corners come last, as there are buttons.
     /// </summary>
     protected void Place(SpeechPlate plate)
     {

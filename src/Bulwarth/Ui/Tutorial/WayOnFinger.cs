@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>
-/// Between two steps: shows a player who hesitates the button that leads on. It darkens nothing and takes no taps, so they may
-/// as well stay and look around.
+/// Between two steps, shows a hesitating player the button that leads on. It darkens nothing and takes no taps, so they can also
+/// stay and look around.
 /// </summary>
 /// <param name="find">Null while there is nothing to show. A button that something covers isn't shown either.</param>
 public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
 {
-    /// <summary>Seconds for which the player is left to find the button alone.</summary>
+    /// <summary>Seconds that the player gets to find the button alone.</summary>
     public const float Patience = 2;
 
     private const float FadeSeconds = 0.25f;

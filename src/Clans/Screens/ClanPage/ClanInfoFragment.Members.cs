@@ -74,7 +74,7 @@ public sealed partial class ClanInfoFragment
                 : AlertsBuilder.CreateLeaveClanAlert(State.Clan!, next, accepted, cancelled));
     }
 
-    /// <summary>Leaves the player's clan, which may be another than the one shown.</summary>
+    /// <summary>Leaves the player's clan, which needn't be the one shown.</summary>
     private async Task Leave(Action left)
     {
         ShowLoader(default);
@@ -84,7 +84,7 @@ public sealed partial class ClanInfoFragment
         var isOut = !Context.Failed("OnExitFailed", reply) || !State.IsUserInClan;
         if (isOut)
         {
-            // Even if the page has been closed meanwhile: a player who changes clans mustn't end up without one.
+            // Goes on even if the page has been closed: a player who changes clans mustn't end up without one.
             left();
             return;
         }

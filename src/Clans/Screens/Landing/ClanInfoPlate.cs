@@ -47,7 +47,7 @@ public sealed class ClanInfoPlate : Clickable
         IsLow = false;
     }
 
-    /// <summary>Whether the plate is less tall, to leave room for an event card below it.</summary>
+    /// <summary>Whether the plate is shorter, to leave room for an event card below it.</summary>
     public bool IsLow
     {
         get;
@@ -114,7 +114,7 @@ public sealed class ClanInfoPlate : Clickable
         followed?.OnUpdated += Validate;
     }
 
-    /// <summary>Long titles get smaller letters and a second line.</summary>
+    /// <summary>Long titles get smaller letters and, if needed, a second line.</summary>
     private void ShowName(Clan? clan)
     {
         var isLong = clan?.Title.Length > (IsLow ? 10 : 13);

@@ -235,7 +235,7 @@ public class BattleFieldTests
         Assert.True(world.Has<Queued>(guild));
     }
 
-    /// <summary>Taps each number twice with a finger, without a click count. No other errand may be affected.</summary>
+    /// <summary>Taps each number twice, as two single clicks. No other errand may be affected.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
