@@ -165,7 +165,8 @@ internal sealed class Draft
             : text[..StringInfo.ParseCombiningCharacters(text).LastOrDefault(stop => stop <= length)];
     }
 
-    private CharacterKind Kind(int place) => Text[place] switch
+    /// <summary>Combining characters, as in many emoji, are of the same kind as the one they belong to.</summary>
+    private CharacterKind Kind(int place) => Text[Previous(place + 1)] switch
     {
         var space when char.IsWhiteSpace(space) => CharacterKind.Space,
         var sign when char.IsPunctuation(sign) || char.IsSymbol(sign) => CharacterKind.Sign,

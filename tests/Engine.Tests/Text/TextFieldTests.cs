@@ -33,6 +33,7 @@ public class TextFieldTests
     [InlineData("one", "^A ^C End ^V '|'", "oneone|")]
     [InlineData("a👨‍👩‍👧é", "Backspace Backspace '|'", "a|")]
     [InlineData("a👨‍👩‍👧b", "Home Right Right '|'", "a👨‍👩‍👧|b")]
+    [InlineData("❤️‍🔥 one", "Home ^Delete", "one")]
     [InlineData("שלום", "Home Left Left '|'", "של|ום")]
     [InlineData("one", "'\ttwo\r\nthree\a|'", "one two three|")]
     public void Keys_move_select_and_change_what_is_written(string text, string keys, string expected)
