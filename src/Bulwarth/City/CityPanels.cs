@@ -5,21 +5,21 @@ using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 
 /// <summary>
-/// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads into
-/// a screen only when what it will point at there can be had.
+/// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads to a
+/// screen only if the player can get what it will point at there.
 /// </summary>
 public sealed class CityPanels(WorldManagers world, CityView city)
 {
     private const float SecondsToSeePurchase = 1;
 
-    /// <summary>The screen on which the latest step was shown, for as long as it stays open.</summary>
+    /// <summary>The screen on which the latest step was shown; null once it is closed.</summary>
     private Screen? lessonScreen;
 
     private Screen? Front => city.Screens.Current;
 
     private TownView Town => city.Town;
 
-    /// <param name="isOpen">False once the player is on the way out.</param>
+    /// <param name="isOpen">Returns false once the player is leaving the city.</param>
     public TutorialController Teach(Func<bool> isOpen)
     {
         city.Screens.ScreenChanged += _ =>
@@ -38,11 +38,11 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());
 
-    /// <summary>A situation that asks for a click on its own subject.</summary>
+    /// <summary>A situation in which the player may be asked to click its subject.</summary>
     private static BasePanel Pressable(string name, string action, Func<Target?> find) =>
         new(name, find) { Actions = { [action] = Press(find) } };
 
-    /// <summary>A building whose sign leads inside.</summary>
+    /// <summary>A situation in which the player may be asked to enter a building.</summary>
     private static BasePanel Entrance(string name, string action, Clickable door, Func<House> house, Func<bool> holds) =>
         new(name, holds) { Actions = { [action] = Enter(door, house) } };
 
@@ -74,7 +74,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["StartBattle"] = Press(WayToBattle),
             },
         },
-        // The finger points to battle only when nothing is left to buy. For a player who leaves earlier the step counts as done.
+        // The finger points to battle only when nothing is left to buy. If the player leaves earlier, the step is skipped.
         new("CityPanel/AllSpent", IsAllSpent)
         {
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
@@ -101,7 +101,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions = { ["StartBattle"] = Press(WayToBattle) },
         },
         new("LivesPanel", () => Target.Box(city.Hearts)),
-        // Its advice is to buy upgrades, and a battle that was given up pays no gold for them.
+        // It advises buying upgrades, and a battle that was given up pays no gold for them.
         new("FirstDeathPanel", () => HasLostLife() && !IsAllSpent() ? Target.Box(city.Hearts) : null),
     ];
 
@@ -121,7 +121,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         {
             Actions = { ["OnButtonTake"] = Press(() => Usable((Front as GoldMineScreen)?.TakeButton)) },
         },
-        // A player who has left the mine at once hears the rest in front of it.
+        // If the player leaves the mine at once, the lesson continues in front of it.
         new("GoldMinePanel/Emptied",
             () => Front is GoldMineScreen mine ? Target.Box(mine.CapacityUpgrade) : Walls(Town.Scenery.Mine))
         {
@@ -139,7 +139,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["TakeGold"] = Press(() => Usable(OnMap(castle: 2)?.MoneyController.TakeButton)),
             },
         },
-        // A single task is explained beside its picture.
+        // Only for several tasks: a single one is explained beside its picture anyway.
         Pressable("SelectBoostersPanel", "TapOnTask",
             () => Front is SelectBoosterScreen { Tasks.TaskViews: [var first, _, ..] } ? Target.Box(first) : null),
         Pressable("BoosterSpeedPanel", "SelectSpeedBooster", () => Slot(BoosterType.SuperSpeed)),
@@ -147,7 +147,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         Pressable("BoosterDamagePanel", "SelectDamageBooster", () => Slot(BoosterType.SuperDamage)),
     ];
 
-    /// <summary>The button with which the player gets on from the screen in front.</summary>
+    /// <summary>The button that leads on from the frontmost screen.</summary>
     private Clickable? WayOn() => Front switch
     {
         AnnouncementScreen news => news.WayOut,
@@ -194,11 +194,13 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         return null;
     }
 
-    /// <summary>The screen of the artifacts opens on the helmets.</summary>
+    /// <summary>Only helmets count, as the artifacts screen opens with them.</summary>
     private bool HasHelmetToWear() =>
         world.Artifacts.WornIn(ArtifactSlotType.Helmet) == null && world.Artifacts.OwnedFor(ArtifactSlotType.Helmet).Any();
 
-    /// <summary>Before the second wave the steward has enough to tell, unless the player keeps losing.</summary>
+    /// <summary>
+    /// Whether the player has lost a heart. Before the second wave it takes two defeats, as the steward has plenty to say.
+    /// </summary>
     private bool HasLostLife() => world.Lives.State.Hearts < world.Lives.State.MaxHearts && !world.Lives.IsImmortal()
         && world.Analytics.AttemptsToWin >= (world.Battles.Level == 1 ? 3 : 2);
 }

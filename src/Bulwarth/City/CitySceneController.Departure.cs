@@ -40,7 +40,7 @@ public sealed partial class CitySceneController
             return;
         if (!world.Lives.CanFight)
         {
-            // Endless lives have run out while the player was getting ready.
+            // Unlimited lives have run out while the player was getting ready.
             view.Screens.Current?.Hide();
             view.Screens.ShowNoLivesScreen();
             return;
@@ -59,7 +59,7 @@ public sealed partial class CitySceneController
 
     protected override void OnDisabled() => world.Battles.WaveReplaced -= Reenter;
 
-    /// <summary>The town is built for one wave: its locks, its offers and the way into battle.</summary>
+    /// <summary>Reloads the city, which is built for one wave: its locks, its offers and the way into battle.</summary>
     private void Reenter()
     {
         if (isDeparting)

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>Where the player is between two battles.</summary>
+/// <summary>The city, where the player is between two battles.</summary>
 public sealed partial class CitySceneController(SceneLoader scenes, WorldManagers world, CitySceneLoadParameters arrival)
     : SceneController, IBattleLauncher
 {
@@ -25,7 +25,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         CheckOffers();
     }
 
-    /// <param name="afterVictory">Of this run or, if the game was closed on the way home, of an earlier one.</param>
+    /// <param name="afterVictory">Whether a victory has news to announce, even from before the game was last closed.</param>
     public void CheckAnnouncements(bool afterVictory)
     {
         if (!afterVictory)
@@ -38,7 +38,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         });
     }
 
-    /// <summary>The wheel also opens to hand over the prize of a spin during which the game has ended.</summary>
+    /// <summary>Opens the wheel as a reminder, or to hand over the prize of a spin during which the game was closed.</summary>
     public void CheckFreeSpin()
     {
         if (world.Fortune.IsReminderDue || world.Fortune.State.IsRewardPending)

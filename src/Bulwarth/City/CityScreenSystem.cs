@@ -3,8 +3,8 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>All screens of the city, each made when it is first needed, and the queue of those that open by themselves.</summary>
-/// <param name="launcher">None where the city is only looked at.</param>
+/// <summary>All screens of the city, each created when first needed, and the queue of those that open by themselves.</summary>
+/// <param name="launcher">Null if no battle can start from this city.</param>
 public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launcher = null) : ScreenSystem, IUpdate
 {
     private readonly Queue<Action> waiting = [];
@@ -36,7 +36,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public AnnouncementScreen Announcement => field ??= new(world.Announcements);
 
-    /// <summary>A screen covers the town, or is about to.</summary>
+    /// <summary>Whether a screen covers the town, or is about to.</summary>
     public bool IsBusy => Current != null || waiting.Count > 0;
 
     private IBattleLauncher Launcher => launcher ?? throw new InvalidOperationException("This city has no way into battle.");
@@ -55,7 +55,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowArtifactScreen() => ShowScreen(Artifacts);
 
-    /// <param name="isLocked">What is still ahead, in place of what the last victory has brought.</param>
+    /// <param name="isLocked">Shows what comes next, not what the last victory has unlocked.</param>
     public void ShowAnnouncementScreen(bool isLocked, Block? onHide)
     {
         (Announcement.IsLocked, Announcement.OnHide) = (isLocked, onHide);
@@ -64,8 +64,8 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
 
-    /// <summary>Screens go through <see cref="StoreVisits"/>, which also leads back.</summary>
-    /// <param name="amount">What the player is short of.</param>
+    /// <summary>Other screens use <see cref="StoreVisits"/> instead, which also leads back to them.</summary>
+    /// <param name="amount">How much the player lacks.</param>
     public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)
     {
         Store.CurrentTab = TabType.Currency;
@@ -81,7 +81,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
         ShowScreen(Store);
     }
 
-    /// <param name="offerId">Below 1 for the first actual offer.</param>
+    /// <param name="offerId">Below 1 for the first running offer.</param>
     public void ShowOfferScreen(int offerId)
     {
         Offer.OfferId = offerId;
@@ -93,7 +93,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void ShowSelectBoostersScreen() => ShowScreen(SelectBooster);
 
     /// <param name="parameters">The battle that begins if the player goes on.</param>
-    /// <param name="upgradable">The buildings in which they can pay an upgrade.</param>
+    /// <param name="upgradable">The buildings with an affordable upgrade.</param>
     public void ShowAlertBeforeIntoBattleScreen(
         BattleSceneLoadParameters parameters, IReadOnlyList<BuildingWithCounter> upgradable)
     {
@@ -111,7 +111,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void Update()
     {
-        // Not at the moment of hiding: a screen that leads to another hides first.
+        // Done here, not when a screen hides, as a screen that leads to another hides first.
         if (Current != null)
             return;
         world.Battles.VisitedMine = null;

@@ -11,7 +11,7 @@ public sealed class CityView : Canvas
     private readonly Plate[] counters;
 
     /// <param name="world">What the player has reached and owns.</param>
-    /// <param name="toBattle">The player wants to fight.</param>
+    /// <param name="toBattle">Called when the player taps the battle button.</param>
     /// <param name="launcher">For the screens on the way into battle.</param>
     public CityView(WorldManagers world, Action toBattle, IBattleLauncher? launcher = null)
     {

@@ -5,6 +5,6 @@ public interface IBattleLauncher
 {
     void StartBattle(BattleSceneLoadParameters parameters);
 
-    /// <summary>The same, unless the player is first reminded of upgrades that they can pay.</summary>
+    /// <summary>Starts the battle, or first reminds the player of upgrades that they can afford.</summary>
     void RemindOrStart(BattleSceneLoadParameters parameters);
 }

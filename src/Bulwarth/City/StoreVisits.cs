@@ -2,10 +2,10 @@ using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>The way from any screen of the city to the store, and back when the store closes.</summary>
+/// <summary>Leads from any screen of the city to the store, and back when the store closes.</summary>
 public static class StoreVisits
 {
-    /// <param name="price">What the player could not pay. The store tells how much of it is missing.</param>
+    /// <param name="price">The price that the player couldn't pay. The store says how much of it is missing.</param>
     public static void GoToStore(this Screen screen, CurrencyAmount price, CurrencyType currency)
     {
         if (screen is not { IsShown: true, Parent: CityScreenSystem city })
@@ -13,7 +13,7 @@ public static class StoreVisits
         screen.Hide();
         city.ShowStoreScreen(city.Missing(price, currency), currency, () =>
         {
-            // The store would remember this errand when it is next opened for boosters.
+            // Otherwise the store would remember this errand when it is next opened for boosters.
             city.Store.OnHide = null;
             city.Store.Mode = CurrencyType.None;
             city.Store.NotEnough = 0;
@@ -21,6 +21,6 @@ public static class StoreVisits
         });
     }
 
-    /// <summary>Only to look around.</summary>
+    /// <summary>Opens the store just to look around.</summary>
     public static void GoToStore(this Screen screen) => screen.GoToStore(0, CurrencyType.None);
 }

@@ -11,7 +11,7 @@ internal sealed class Album
     private volatile Atlas atlas = Atlas.Empty;
     private volatile bool isUnreadable;
 
-    /// <summary>The next atlas, drawn on other threads: for another step, or after reading the files again.</summary>
+    /// <summary>The next atlas, drawn on other threads because the step has changed or the files are read again.</summary>
     private (int Step, Task<Atlas> Drawing)? next;
 
     /// <param name="step">Returns the pixels per unit. Called when the pictures are read.</param>
@@ -75,8 +75,8 @@ internal sealed class Album
         return next.Value.Drawing.IsCompleted;
     }
 
-    /// <summary>Sends one redrawn page to the graphics card, if the page it replaces is there. All must be ready.</summary>
-    /// <returns>False if there was none left to send.</returns>
+    /// <summary>Sends the next redrawn page to the graphics card. Only those whose old page is there need it.</summary>
+    /// <returns>False if none is left to send.</returns>
     public bool SendNext(GRContext card)
     {
         if (next is not { } ready)
@@ -100,7 +100,7 @@ internal sealed class Album
         return false;
     }
 
-    /// <summary>Replaces all pictures by the redrawn ones, which must be ready.</summary>
+    /// <summary>Replaces all pictures with the redrawn ones, which must be ready.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Take()
     {

@@ -10,13 +10,13 @@ public sealed class Art : IDisposable
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
-    /// <summary>From <see cref="Retire"/> to garbage collection: the old scene is gone, the new one is still hidden.</summary>
+    /// <summary>Frames from <see cref="Retire"/> to garbage collection, while the new scene is still hidden.</summary>
     private const int FramesToReplace = 5;
 
     /// <summary>The greatest width and height of a downloaded picture, in pixels.</summary>
     private const int LargestDownload = 4096;
 
-    /// <summary>Frames at the start in which nothing is preloaded, as all cores are busy.</summary>
+    /// <summary>Frames at the start in which all cores draw the pictures in use, and no others are read ahead.</summary>
     private const int Opening = 60;
 
     private readonly Problems problems;

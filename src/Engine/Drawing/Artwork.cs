@@ -5,14 +5,14 @@ using Svg.Skia;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>One drawing as its file describes it, in units and y down: not pixels yet.</summary>
+/// <summary>A drawing as its file describes it, in units with y down: not pixels yet.</summary>
 /// <param name="Paint">Draws it on a canvas. May be called on any thread.</param>
 /// <param name="Covered">The part of the canvas that has anything on it.</param>
-/// <param name="Canvas">The <c>viewBox</c>, which holds the whole drawing. Its origin is the pivot.</param>
+/// <param name="Canvas">The <c>viewBox</c>, which holds the whole drawing. The pivot is at (0, 0), not at its corner.</param>
 /// <param name="Overhang">How far it reaches beyond its layout rectangle, for instance with a shadow.</param>
 /// <param name="Borders">The edges that keep their width when it's stretched; null if it isn't made for that.</param>
 /// <param name="Waist">
-/// A band that keeps its height too when the picture is stretched, so that a button's gloss ends at half height in every size.
+/// A band that keeps its height when the picture is stretched, so that a button's gloss ends at half height in every size.
 /// Both numbers are distances from the upper edge, without the overhang.
 /// </param>
 internal sealed record Artwork(
@@ -119,7 +119,7 @@ internal sealed record Artwork(
             throw new FormatException("the viewBox has no size");
 
         // Played back shape by shape, so that the recorder learns what is really covered.
-        // The library moves the box's corner to (0, 0), and scales where the file asks for another size.
+        // This also undoes the library's changes: it moves the viewBox's corner to (0, 0), and scales if the file gives a size.
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(box, useRTree: true);
         canvas.ClipRect(box, antialias: true);

@@ -8,7 +8,7 @@ internal sealed class Atlas
     /// <summary>Clear pixels between pictures, which would otherwise run into each other in mipmaps.</summary>
     private const int Gap = 2;
 
-    /// <summary>Width of a page, and its limit in pixels. Larger ones would take longer to send, and waste memory.</summary>
+    /// <summary>Page width in units, and its limit in pixels. Larger pages would take longer to send, and waste memory.</summary>
     private const int PageUnits = 512, LargestPage = 2048;
 
     /// <param name="artworks">Neighbours share pages, so those that are seen together should be next to each other.</param>

@@ -27,7 +27,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
         if ((image ??= Stage.Library.Art.Find(sprite)) is not { } cloth)
             return;
 
-        // Cut across its length; each strip is slanted so that it meets the next one.
+        // The cloth is cut across its length into strips, each slanted to meet the next.
         var (size, held, world) = (cloth.Size, cloth.Pivot, painter.World);
         var length = IsBanner ? held.Y : size.X - held.X;
         var time = Stage.Clock.Phase(1 / Pace);
@@ -41,7 +41,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
                 : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
 
-            // The first strip takes in the hem. All strips reach a little beyond the picture's sides, to keep its smooth edges.
+            // The first strip includes the hem beyond the held edge. All are a little wider, to keep the smooth edges.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
             var strip = IsBanner
                 ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)

@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Loads Skia's native library. The usual one needs fontconfig, which a bare Linux lacks. Another one replaces it there, and
-/// only letters from the system's fonts are missing.
+/// Loads Skia's native library. The usual one needs fontconfig. On a Linux without that, it loads another build, which only
+/// lacks letters from the system's fonts.
 /// </summary>
 internal static class DrawingLibrary
 {

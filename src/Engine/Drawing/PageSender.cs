@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="card">Null to draw on the processor, which waits for every page.</param>
 internal sealed class PageSender(GRContext? card)
 {
-    /// <summary>Most frames that pages wait for one with time to spare: a slow machine may never have one.</summary>
+    /// <summary>Frames after which a page is sent even if there's no time to spare: a slow machine may never have any.</summary>
     private const int LongestPutOff = 5;
 
     /// <summary>Once a frame has taken this long, further pages wait.</summary>
@@ -20,7 +20,7 @@ internal sealed class PageSender(GRContext? card)
     /// <summary>Sends every page, however long it takes: nothing may be missing from the first frame or a backdrop.</summary>
     public bool SendsAll { get; set; }
 
-    /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
+    /// <summary>Whether pictures are missing from this frame, as their pages are still being drawn or not sent yet.</summary>
     public bool HasLeftOut { get; private set; }
 
     /// <param name="spent">How long the frame has taken so far.</param>

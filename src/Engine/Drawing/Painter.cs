@@ -38,12 +38,12 @@ public sealed class Painter : IDisposable
         SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
     }
 
-    /// <summary>Keeps letters in small textures, with more of them if needed, instead of one of 4 MB and 8 for emoji.</summary>
+    /// <summary>Keeps letters in as many small textures as needed, not in one of 4 MB and one of 8 MB for emoji.</summary>
     public static GRContextOptions CardOptions => new() { GlyphCacheTextureMaximumBytes = 2 << 20, AvoidStencilBuffers = true };
 
     internal GRContext? Card => card;
 
-    /// <summary>For everything but batched sprites. Draws those that wait first, as they are behind what comes next.</summary>
+    /// <summary>For everything but batched sprites. Draws the waiting sprites first, as they belong behind what's next.</summary>
     private SKCanvas Canvas
     {
         get
@@ -53,7 +53,7 @@ public sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Pictures were left out of this frame, as they are still being drawn.</summary>
+    /// <summary>Whether pictures are missing from this frame, as they aren't ready yet.</summary>
     internal bool IsIncomplete => pages.HasLeftOut;
 
     /// <summary>From the units of the object that is being painted to the device screen.</summary>
@@ -245,7 +245,7 @@ public sealed class Painter : IDisposable
                 Paint(children[i]);
     }
 
-    /// <summary>Shows a snapshot of the backdrop, taken when needed. On the processor, that would gain nothing.</summary>
+    /// <summary>Shows a snapshot of the backdrop, taken when needed. Without a graphics card, paints its layers.</summary>
     internal void PaintStill(Backdrop backdrop)
     {
         if (card == null)
@@ -272,7 +272,7 @@ public sealed class Painter : IDisposable
         batch.Dispose();
     }
 
-    /// <summary>Paints only these children on a picture as large as the target.</summary>
+    /// <summary>Paints the object's children alone, on a picture as large as the target.</summary>
     private SKImage Copy(SceneObject parent)
     {
         var (target, alpha, sentAll) = (Canvas, Alpha, pages.SendsAll);

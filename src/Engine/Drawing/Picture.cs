@@ -1,7 +1,8 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Shows a sprite, in the drawing's own size unless one is given. If only the width is given, the height follows it.
+/// Shows a sprite, in the drawing's own size unless one is given. If only the width is given, the height stays in proportion,
+/// except for pictures with borders.
 /// </summary>
 public class Picture(SpriteId sprite = default) : Widget
 {

@@ -55,8 +55,8 @@ internal sealed class Pixels
                 : [top, bottom],
         };
 
-        // The cells of a lattice don't blend into each other, so each edge takes at least one pixel of the picture with its
-        // margin. Otherwise a turned picture would have jagged edges.
+        // The cells of a lattice don't blend into each other, so each border includes the margin and at least one pixel of the
+        // picture. Otherwise a turned picture would have jagged edges.
         int Fixed(float units) => Margin + Math.Max(1, (int)MathF.Round(units * Step));
     }
 }

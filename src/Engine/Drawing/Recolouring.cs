@@ -11,7 +11,7 @@ internal sealed partial class Recolouring
     private readonly Dictionary<string, string> colours = new(StringComparer.OrdinalIgnoreCase);
 
     /// <param name="other">Name of the field that is no colour.</param>
-    /// <exception cref="FormatException">Any other field is no colour.</exception>
+    /// <exception cref="FormatException">A field that should be a colour isn't one.</exception>
     public Recolouring(JsonElement file, string other)
     {
         foreach (var member in file.EnumerateObject().Where(member => member.Name != other))

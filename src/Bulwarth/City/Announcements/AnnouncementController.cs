@@ -2,7 +2,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The card in the corner of the city that tells what the next milestone brings.</summary>
+/// <summary>The card in the corner of the city that shows what the next milestone unlocks.</summary>
 public sealed class AnnouncementController : Clickable, IUpdate
 {
     private const float TextLeft = -44, TextWidth = 132;

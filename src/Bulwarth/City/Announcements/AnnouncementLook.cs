@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>Words and pictures of one announcement.</summary>
-/// <param name="Index">Its place in the configuration's list, from 0.</param>
+/// <summary>Texts and pictures of one announcement.</summary>
+/// <param name="Index">Its index in the configuration's list.</param>
 public readonly record struct AnnouncementLook(int Index)
 {
     private static readonly (SpriteId Picture, SpriteId Icon)[] pictures =
@@ -18,10 +18,10 @@ public readonly record struct AnnouncementLook(int Index)
         (Sprites.Kit.Crest, Sprites.Icons.Crown),
     ];
 
-    /// <summary>A remote configuration may announce more than was drawn; that is shown as a present.</summary>
+    /// <summary>A gift box for announcements that only a remote configuration has.</summary>
     public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
 
-    /// <summary>The land behind a new castle; none behind all else.</summary>
+    /// <summary>The landscape behind a new castle; none behind anything else.</summary>
     public SpriteId Land =>
         Picture == Sprites.Announcements.Castle2 ? new TownLook(2).GateView
         : Picture == Sprites.Announcements.Castle3 ? new TownLook(3).GateView

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>What a victory has brought, or the silhouette of what is ahead. Those of one wave follow each other.</summary>
+/// <summary>Shows what a victory has unlocked, or the silhouette of what comes next, one after another if several.</summary>
 public sealed class AnnouncementScreen : Screen
 {
     private readonly Announcements announcements;
@@ -37,16 +37,16 @@ public sealed class AnnouncementScreen : Screen
                 },
             ],
         };
-        // What is still ahead needs no answer: any tap closes it.
+        // A silhouette needs no answer: any tap closes it.
         anywhere = Add(new Clickable(Hide) { Anchor = Anchor.Fill, HitShape = static _ => true });
     }
 
     public override ScreenType Type => ScreenType.Announce;
 
-    /// <summary>What it announces is still ahead.</summary>
+    /// <summary>Whether to show what comes next, not what the last victory has unlocked.</summary>
     public bool IsLocked { get; set; } = true;
 
-    /// <summary>What closes it now.</summary>
+    /// <summary>What currently closes the screen.</summary>
     public Clickable WayOut => IsLocked ? anywhere : close;
 
     public override void Show()

@@ -40,7 +40,7 @@ public sealed class ArtifactItemController : Row
 
     public Button DeactivateButton { get; }
 
-    /// <param name="worn">What its place on the body holds.</param>
+    /// <param name="worn">The artifact that is now worn in its slot.</param>
     public void UpdateViews(ArtifactBase? worn)
     {
         var isWorn = Artifact == worn;

@@ -66,7 +66,7 @@ public sealed class ArtifactScreen : Screen
         UpdateArtifactsList();
     }
 
-    /// <summary>Artifacts are won on the wheel.</summary>
+    /// <summary>Opens the wheel of fortune, where artifacts are won.</summary>
     public void ToStore()
     {
         Hide();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>A place on the commandant's body with what is worn there. A tap lists the artifacts that fit it.</summary>
+/// <summary>A slot of the commandant's equipment, with what he wears there. A tap lists the artifacts that fit it.</summary>
 public sealed class ArtifactSlotController : Clickable
 {
     private readonly Picture frame = new();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The card on which the player takes one kind of booster along into battle, or puts it back.</summary>
+/// <summary>The card of a booster that the player can take into battle, or put back.</summary>
 public sealed class BoosterItemController : Clickable, IUpdate
 {
     private const float Middle = 55, DoubleClickSeconds = 0.4f;
@@ -17,7 +17,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
     private int shownStock;
     private double nextToggle;
 
-    /// <param name="openStore">The player wants a booster of which they have none.</param>
+    /// <param name="openStore">Called when the player wants this booster but has none.</param>
     public BoosterItemController(BoosterType booster, BoosterShop boosters, Action openStore)
     {
         Booster = booster;
@@ -55,20 +55,20 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     public BoosterType Booster { get; }
 
-    /// <summary>It can be taken along, or else bought.</summary>
+    /// <summary>Whether the booster can be taken along, or bought if the player has none.</summary>
     public bool Unlocked { get; private set; }
 
-    /// <summary>It goes into the battle. The battle itself takes it from the stock.</summary>
+    /// <summary>Whether the player takes the booster into battle, which then removes it from the stock.</summary>
     public bool Selected { get; private set; }
 
-    /// <summary>Takes it along, puts it back or leads to the store, as does a tap anywhere on the card.</summary>
+    /// <summary>Takes the booster along, puts it back or leads to the store, as does a tap anywhere on the card.</summary>
     public Button ActionButton { get; }
 
     public int GetBoostersAmount() => boosters.Stock(Booster);
 
     public bool HasBooster() => GetBoostersAmount() > 0;
 
-    /// <summary>Whenever the screen is shown. What the player has chosen stays chosen while they look after the town.</summary>
+    /// <summary>Called whenever the screen is shown. The player's choice is kept while they return to the town.</summary>
     public void Checkout()
     {
         boosters.GiveFirst(Booster);

@@ -14,7 +14,7 @@ public sealed class NoLivesScreen : Screen, IUpdate
     private readonly TextLine timeToNext = new(Theme.Heading with { Color = Theme.Fault });
     private long shownSeconds = -1;
 
-    /// <summary>A heart was bought here, and the city is about to go.</summary>
+    /// <summary>The player has got a heart here, and is leaving for battle.</summary>
     private bool isLeaving;
 
     public NoLivesScreen(WorldManagers world, IBattleLauncher battleLauncher)

@@ -11,7 +11,7 @@ public sealed class SelectBoosterScreen : Screen
     private readonly Figure brute = Marching(Figures.Brute, 508, 163, 0.9f), giant = Marching(Figures.Boss, 508, 150, 0.9f);
     private readonly Figure[] enemies;
 
-    /// <param name="depart">The player is ready, with these boosters.</param>
+    /// <param name="depart">Called when the player is ready for battle, with the chosen boosters.</param>
     /// <param name="openStore">Shows the boosters of the store over this screen.</param>
     public SelectBoosterScreen(WorldManagers world, Action<BattleSceneLoadParameters> depart, Action openStore)
     {

@@ -25,7 +25,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
 
     public IReadOnlyList<Clickable> TaskViews { get; private set; } = [];
 
-    /// <summary>Without tasks the whole scroll is gone.</summary>
+    /// <summary>Shows the tasks of the next wave. Without any, the scroll is hidden.</summary>
     public void Check(IBattleSaveState saveState, GameConfiguration config)
     {
         var tasks = WaveTask.AskedFor(config, saveState).ToArray();
@@ -39,7 +39,7 @@ public sealed class TasksPreviewController : Widget, IUpdate
         remark.Text = tasks is [var only] ? TaskViewConfig.Description(only.Type, only.Amount) : Texts.TasksWarning;
     }
 
-    /// <summary>The hint takes the remark's place.</summary>
+    /// <summary>Hides the remark while a hint is shown in its place.</summary>
     public void Update() => remark.Alpha = hint is { IsGone: false, Active: true } ? 0 : 1;
 
     private Clickable Icon(TaskType type, long amount)

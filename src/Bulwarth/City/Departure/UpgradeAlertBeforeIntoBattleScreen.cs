@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.City.Model;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>Reminds the player on the way into battle that there are upgrades they can pay.</summary>
+/// <summary>Reminds the player on the way into battle that there are upgrades they can afford.</summary>
 public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 {
     /// <summary>Between two buildings.</summary>
@@ -44,7 +44,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
     /// <summary>The battle that the player was about to begin.</summary>
     public BattleSceneLoadParameters Parameters { get; set; } = new();
 
-    /// <summary>The buildings that have these upgrades.</summary>
+    /// <summary>The buildings with an affordable upgrade.</summary>
     public IReadOnlyList<BuildingWithCounter> Upgradable { get; set; } = [];
 
     public override void Show()
@@ -67,7 +67,7 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 
     public void YesClick() => launcher.StartBattle(Parameters);
 
-    /// <summary>Leads to what can be upgraded.</summary>
+    /// <summary>Opens the first building with an affordable upgrade.</summary>
     public void NoClick()
     {
         Hide();

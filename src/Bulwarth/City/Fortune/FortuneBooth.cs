@@ -13,7 +13,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
     private readonly Picture arm = Put(Sprites.Fair.JesterArm, 21, 48);
     private readonly SceneObject evenLights, oddLights, jester;
 
-    /// <summary>How far the pointer is bent, from 0 to 1, and how often the lights have changed.</summary>
+    /// <summary>How far the pointer is bent, from 0 to 1, and the phase of the lights, from 0 to 2.</summary>
     private float flick, blinks;
 
     public FortuneBooth(FortuneStrip strip)
@@ -50,7 +50,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
         set => stall.Sprite = value;
     }
 
-    /// <summary>While the wheel turns, the lights run and the jester waves faster.</summary>
+    /// <summary>Makes the lights run and the jester wave faster, while the wheel turns.</summary>
     public bool IsExcited { get; set; }
 
     public void Cheer() => jester.Get<Bouncing>()!.Bounce(3);

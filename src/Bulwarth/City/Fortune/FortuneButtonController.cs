@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
 /// <summary>
-/// The way into the tent of the wheel, with the number of free spins and the lamps that count to the next. Hidden until the
-/// wheel can be turned.
+/// The sign over the wheel's tent, which leads inside: the number of free spins, and lamps that count towards the next. Hidden
+/// until the wheel opens.
 /// </summary>
 public sealed class FortuneButtonController : Widget, IUpdate
 {
@@ -27,7 +27,7 @@ public sealed class FortuneButtonController : Widget, IUpdate
         ];
     }
 
-    /// <summary>A tap on the tent clicks here.</summary>
+    /// <summary>Clicked when the player taps the tent.</summary>
     public Clickable Door { get; }
 
     public bool HasFreeSpin => counter.Count > 0;

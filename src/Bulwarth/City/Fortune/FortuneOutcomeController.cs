@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 /// <summary>One card of the wheel.</summary>
 public sealed class FortuneOutcomeController : Widget
 {
-    /// <summary>From so many on, crystals are drawn as a cluster.</summary>
+    /// <summary>From this many on, crystals are drawn as a cluster.</summary>
     private const int ManyCrystals = 25;
 
     private static readonly Color won = Color.Hex(0xD8433B);
@@ -44,7 +44,7 @@ public sealed class FortuneOutcomeController : Widget
 
     public SpriteId Icon { get; }
 
-    /// <summary>The wheel has stopped on it.</summary>
+    /// <summary>Highlights the card on which the wheel has stopped.</summary>
     public bool IsSelected
     {
         get;

@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>The booth of the wheel of fortune. The rules choose the prize first; the wheel then stops on it.</summary>
 public sealed class FortuneScreen : Screen, IUpdate
 {
-    /// <summary>The winning card is lit so long before the prize is presented.</summary>
+    /// <summary>How long the winning card is lit before the prize is presented.</summary>
     private const float LitSeconds = 0.5f;
 
     private static readonly Vector2 buttonSize = new(181, Theme.LargeButton);
@@ -52,10 +52,10 @@ public sealed class FortuneScreen : Screen, IUpdate
 
     public CrystalButton CrystalButton { get; }
 
-    /// <summary>Of the prize that is presented, if any.</summary>
+    /// <summary>Takes the presented prize; null while there is none.</summary>
     public Button? TakeButton => rewardController?.TakeButton;
 
-    /// <summary>The wheel neither turns nor presents a prize.</summary>
+    /// <summary>Whether the player can spin: the wheel neither turns nor presents a prize.</summary>
     public bool IsReady => !fortune.State.IsRewardPending && rewardController == null;
 
     public override void Show()
@@ -63,14 +63,14 @@ public sealed class FortuneScreen : Screen, IUpdate
         booth.Stall = new TownLook(world.Battles.Castle).FortuneBooth;
         base.Show();
         hintsAtFreeSpin = fortune.IsReminderDue;
-        // The game has ended while the wheel was turning.
+        // The game was closed while the wheel was turning.
         if (fortune.State.IsRewardPending)
             FinishTwist();
     }
 
     public void Update()
     {
-        // The button that was pressed stays, greyed, until the prize is taken.
+        // While the wheel turns, the button that was pressed stays, greyed out.
         FreeSpinButton.Interactable = CrystalButton.Interactable = IsReady;
         if (fortune.State.IsRewardPending)
             return;
@@ -145,7 +145,7 @@ public sealed class FortuneScreen : Screen, IUpdate
         if (world.Config.collections.artifacts.GetById(reward.ArtifactId) is { } artifact)
         {
             var unlockWave = world.Config.data.artifactsUnlockLevel;
-            // The prize is among them already.
+            // The prize itself is already counted.
             var isOwned = world.Artifacts.OwnedCount(artifact.Id) > reward.artifactsAmount;
             return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward,
             [

@@ -8,7 +8,7 @@ public sealed class FortuneStrip : Widget
 
     private const float Pitch = 62, FastSeconds = 4, SettleSeconds = 1.5f, SnapSeconds = 0.35f;
 
-    /// <summary>In cards: the ring comes to a halt so far beside the winner at most, and then snaps to it.</summary>
+    /// <summary>How far from the winning card the ring may halt, in cards, before it snaps to it.</summary>
     private const float Jitter = 0.35f;
 
     private readonly FortuneOutcomeController[] cards;
@@ -23,10 +23,10 @@ public sealed class FortuneStrip : Widget
         Place(cards.Length / 2);
     }
 
-    /// <summary>Another card has come under the pointer.</summary>
+    /// <summary>Raised when another card comes under the pointer.</summary>
     public event Action? Ticked;
 
-    /// <summary>How many cards the ring is turned from having its first one under the pointer.</summary>
+    /// <summary>How far the ring has turned, in cards. At 0, the first card is under the pointer.</summary>
     public float Turn { get; private set; }
 
     public FortuneOutcomeController UnderPointer => cards[(int)MathF.Round(Turn) % cards.Length];
@@ -44,7 +44,7 @@ public sealed class FortuneStrip : Widget
             .Then(stopped);
     }
 
-    /// <summary>Stands still with that outcome under the pointer, at once.</summary>
+    /// <summary>Stops at once, with that outcome under the pointer.</summary>
     public void StopAt(OutcomeBase outcome)
     {
         this.KillTweens();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
-/// <summary>Presents a prize of the wheel. The prize is the player's already; the button only puts the card away.</summary>
+/// <summary>Presents a prize of the wheel. The player already has it; the button only puts the card away.</summary>
 public sealed class TakeFortuneRewardController : Widget
 {
     private static readonly Effect confetti =
@@ -10,7 +10,7 @@ public sealed class TakeFortuneRewardController : Widget
 
     private readonly Panel card;
 
-    /// <param name="details">What the prize is good for; most need no words for that.</param>
+    /// <param name="details">What the prize is good for. Most need no explanation.</param>
     public TakeFortuneRewardController(SpriteId icon, Color color, Phrase description, Action take, params Phrase[] details)
     {
         Anchor = Anchor.Fill;

@@ -63,7 +63,7 @@ public sealed partial class GoldMineScreen : Screen
 
     public void BuySecondToFillUpgrade() => Buy(UpgradeType.GoldMineSecondToFill, SecondToFillUpgrade);
 
-    /// <summary>An ad that was skipped or has failed still collects, undoubled.</summary>
+    /// <summary>After a skipped or failed ad, the gold is still collected, but not doubled.</summary>
     private void TakeAfterAd(Reply<AdView> ad) => TakeGold(ad.Value.EarnedReward ? 2 : 1);
 
     private void Buy(UpgradeType upgrade, GoldMineUpgradeController board)
@@ -105,7 +105,7 @@ public sealed partial class GoldMineScreen : Screen
         plate.Sprite = fill.IsFull ? Sprites.Mine.PlateFull : Sprites.Mine.Plate;
         actualSpeedText.Color = fill.IsFull ? fullInk : fillingInk;
         progress.Band = fill.IsFull ? Band.Middle : Band.High;
-        // Taking nothing would only put off the doubled collection.
+        // Collecting nothing would only delay the next doubled collection.
         TakeButton.Interactable = fill.Mined >= 1;
     }
 

@@ -13,7 +13,7 @@ public sealed class GoldMineUpgradeController : Widget
     private readonly Widget arrow = new Picture(Sprites.Icons.ArrowRight) { Width = 13 }, lockedState, completedView;
     private readonly Particles sparkles = new(Effects.Sparkles);
 
-    /// <param name="lacksGold">Told the price when the player cannot pay it.</param>
+    /// <param name="lacksGold">Called with the price when the player can't pay it.</param>
     public GoldMineUpgradeController(GoldMines mines, UpgradeType upgradeType, Action buy, Action<double> lacksGold)
     {
         this.mines = mines;

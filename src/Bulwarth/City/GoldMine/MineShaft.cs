@@ -7,7 +7,7 @@ internal sealed class MineShaft : SceneObject, IUpdate
 {
     private const float RollSeconds = 2.4f, RollMiddle = 240, RollReach = 30, WheelRadius = 12, RestSeconds = 0.5f;
 
-    /// <summary>So far below its place the heap is hidden in the tub.</summary>
+    /// <summary>How far the heap must sink to be hidden in the tub.</summary>
     private const float HeapDepth = 32;
 
     private static readonly Effect glints = new(Sprites.Effects.Spark)
@@ -21,7 +21,7 @@ internal sealed class MineShaft : SceneObject, IUpdate
     private readonly Particles sparks = new(glints) { Position = new Vector2(0, 76) };
     private readonly SceneObject trolley, miner;
 
-    /// <summary>How far the heap has risen, and how busy the two are, from 0 to 1.</summary>
+    /// <summary>How far the heap has risen, and how busy miner and trolley are, from 0 to 1.</summary>
     private float risen, pace;
 
     public MineShaft() => Children =
@@ -45,7 +45,7 @@ internal sealed class MineShaft : SceneObject, IUpdate
     /// <summary>How full the mine is, from 0 to 1.</summary>
     public float Part { get; set; }
 
-    /// <summary>Where collected coins start, on the screen.</summary>
+    /// <summary>Where collected coins start, in screen coordinates.</summary>
     public Vector2 Gold => sparks.ToScreen(Vector2.Zero);
 
     public void Cheer()
@@ -60,7 +60,7 @@ internal sealed class MineShaft : SceneObject, IUpdate
         risen += Math.Clamp(Part - risen, -step, step);
         pace = Math.Clamp(pace + (Part < 1 ? step : -step), 0, 1);
 
-        // The root lets the first few coins show above the rim.
+        // The square root lets the first few coins show above the rim.
         heap.Position = new Vector2(0, (MathF.Sqrt(risen) - 1) * HeapDepth);
         heap.Active = risen > 0;
         heap.Scale = new Vector2(0.85f + 0.15f * risen, 1);

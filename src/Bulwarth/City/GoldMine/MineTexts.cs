@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>A mine's gold as the town, the mine and the map write it.</summary>
+/// <summary>A mine's gold as text, the same in the town, in the mine and on the map.</summary>
 internal static class MineTexts
 {
     extension(MineFill fill)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>A button at the left edge of the city. While it is locked it wears a padlock, and a tap tells why.</summary>
+/// <summary>A button at the left edge of the city. While it is locked, it has a padlock, and a tap says why.</summary>
 public abstract class CitySideButton : Widget, IUpdate
 {
     private Tooltip? bubble;

@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The player's hearts. Without any it shows the time to the next; while they are endless, the time left.</summary>
+/// <summary>The player's hearts. Without any, it shows the time to the next; while lives are unlimited, the time left.</summary>
 public sealed class LivesCountController(Plate currentAmount, LivesState livesState) : Component, IUpdate
 {
-    /// <summary>The sign for endless is as low as the small letters.</summary>
+    /// <summary>Enlarges the infinity sign, which is only as tall as a lower-case letter.</summary>
     private const float EndlessScale = 1.4f;
 
     private readonly TextLine timeToNext = new(Theme.Bright(10) with { Drop = 0 });

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>
-/// Opens the map, and tells how full all mines are together once there is more than one. It is marked until the player has gone
-/// to a castle that has opened.
+/// Opens the map, and shows how full the mines are together once the player has several. A badge marks a newly opened castle
+/// until the player goes there.
 /// </summary>
 public sealed class MapButtonController : CitySideButton
 {

@@ -6,7 +6,7 @@ public sealed class Countdown : Pill
     private readonly Label time;
     private long shown = -1;
 
-    /// <param name="words">Before the time.</param>
+    /// <param name="words">The text before the time.</param>
     public Countdown(float letters, Color color, Phrase words = default) : base(Theme.Outline)
     {
         var style = new TextStyle(letters, Weight.Black) { Color = color };

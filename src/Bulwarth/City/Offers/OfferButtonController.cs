@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.UI.Store;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>A running offer at the edge of the town, with the time that is left of it.</summary>
+/// <summary>The button of a running offer at the edge of the town, with the time left.</summary>
 public sealed class OfferButtonController : FaceButton, IUpdate
 {
     private static readonly ButtonLook look = new(

@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>One thing that an offer holds.</summary>
+/// <summary>One item of an offer.</summary>
 /// <param name="Description">Empty for what needs no explaining.</param>
 public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase Amount, Phrase Description = default)
 {
-    /// <summary>It doubles something for a whole battle.</summary>
+    /// <summary>Whether it doubles something for a whole battle.</summary>
     public bool Doubles { get; init; }
 
     /// <summary>The rarity of an artifact.</summary>

@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The card of one thing in an offer.</summary>
+/// <summary>The card of one item in an offer.</summary>
 public sealed class OfferRewardItem : Widget
 {
-    /// <param name="size">Tall where there is one row of cards, low where there are two.</param>
-    /// <param name="explain">The player asks what it is.</param>
+    /// <param name="size">Taller for a single row of cards than for two.</param>
+    /// <param name="explain">Called when the player asks what the item is.</param>
     public OfferRewardItem(OfferReward reward, Vector2 size, Action explain)
     {
         Size = size;

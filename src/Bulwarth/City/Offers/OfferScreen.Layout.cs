@@ -33,7 +33,7 @@ public sealed partial class OfferScreen
                 Children =
                 [
                     new TextLine(subtitle, Phrase.Of(offersBase.description)) { MaxWidth = 256 },
-                    // Before they pay for a second one, which is of no use.
+                    // Warns players before they buy the same artifact again, which is of no use.
                     new TextLine(subtitle, Texts.ArtifactOwned)
                     {
                         Active = reward.artifacts.Any(entry => world.Artifacts.OwnedCount(entry.id) > 0),
@@ -92,7 +92,7 @@ public sealed partial class OfferScreen
     private static SceneObject[] Chest(RewardBase reward, OfferReward[] rewards)
     {
         var things = rewards.Where(static thing => thing.Icon != Sprites.Wares.Large.Gold).ToArray();
-        // An even number stands on both sides of the middle.
+        // An even number of things leaves the middle free.
         var places = placesInChest.Skip(things.Length % 2 == 0 ? 1 : 0);
         var sunk = reward.goldFactor > 0 ? 0 : 12;
         return

@@ -9,7 +9,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
     private readonly WorldManagers world;
     private readonly BoosterInfoScreen hint = new();
 
-    /// <summary>One for all offers, so that an order that is under way also holds up the page that is opened after it.</summary>
+    /// <summary>Shared by all offers: a purchase in progress also blocks the next page opened.</summary>
     private readonly Loader loader = new();
 
     private OffersBase offersBase = null!;
@@ -25,17 +25,17 @@ public sealed partial class OfferScreen : Screen, IUpdate
 
     public override ScreenType Type => ScreenType.Offer;
 
-    /// <summary>The offer to show. Below 1 stands for the first actual one.</summary>
+    /// <summary>The offer to show. Below 1 for the first running one.</summary>
     public int OfferId { get; set; }
 
     public FaceButton BuyOfferButton { get; private set; } = null!;
 
-    /// <summary>Shows nothing when the offer is over, as it can be when the player comes back from the store.</summary>
+    /// <summary>Shows nothing if the offer is over, as it may be when the player comes back from the store.</summary>
     public override void Show()
     {
         if (world.Offers.GetActualOffers().Find(offer => OfferId < 1 || offer.Id == OfferId) is not { Reward: { } reward } actual)
             return;
-        // Unless it has opened by itself.
+        // False if the screen has opened by itself.
         var isWanted = OfferId >= 1;
         (offersBase, OfferId) = (actual, actual.Id);
         Content = Treasury(reward);
@@ -92,7 +92,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
             Celebrate(offer);
     }
 
-    /// <summary>The screen is fading already, as the offer is over.</summary>
+    /// <summary>The screen is already fading, as a bought offer is over.</summary>
     private void Celebrate(OffersBase offer)
     {
         if (IsGone)

@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Puts a building, or what hangs over it, where the town of the current castle has it.</summary>
-/// <param name="coordinates">The building's place in each town.</param>
+/// <summary>Moves a building, or what hangs over it, to its position in the town of the current castle.</summary>
+/// <param name="coordinates">The building's position in each town.</param>
 public sealed class BuildingPositionController(BattleSaveState saveState, Vector2[] coordinates) : Component
 {
-    /// <summary>From the building.</summary>
+    /// <summary>Relative to the building's position.</summary>
     public Vector2 Offset { get; init; }
 
     protected override void OnEnabled()

@@ -12,7 +12,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
     private readonly Action open;
     private readonly Tooltip advice;
 
-    /// <param name="screen">Sells the upgrades.</param>
+    /// <param name="screen">The screen that sells the upgrades.</param>
     /// <param name="open">Shows that screen.</param>
     public BuildingUpgradesCounterController(WorldManagers world, BuildingType type, UpgradesScreen screen, Action open)
         : base(world.Battles.Wave >= OpeningWave(type, world.Analytics.AttemptsToWin), firstPulse: (int)type)

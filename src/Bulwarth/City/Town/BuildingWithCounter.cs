@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.City;
 
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Hangs over a building of the city, counts the upgrades that the player can pay there, and leads inside.</summary>
+/// <summary>The badge over a building of the city. It counts the upgrades that can be afforded there, and leads inside.</summary>
 public abstract class BuildingWithCounter : Widget
 {
     private const float PulseSeconds = 3;
@@ -24,13 +24,13 @@ public abstract class BuildingWithCounter : Widget
     /// <summary>Decided once for each visit to the city.</summary>
     public bool IsUnlocked { get; }
 
-    /// <summary>A tap on the building itself clicks here too.</summary>
+    /// <summary>Opens the building's screen. A tap on the building itself also clicks it.</summary>
     public Clickable Door { get; }
 
-    /// <summary>0 as long as the building is closed.</summary>
+    /// <summary>The number of affordable upgrades; 0 while the building is closed.</summary>
     public int UpgradesCount => shown.Available;
 
-    /// <summary>Some upgrade has a further step.</summary>
+    /// <summary>Whether some upgrade has a further step.</summary>
     protected bool HasUpgrades => shown.Total > 0;
 
     /// <summary>The building as it looks in this town.</summary>
@@ -39,7 +39,7 @@ public abstract class BuildingWithCounter : Widget
     protected abstract void TryOpenScreen();
 
     /// <param name="total">Upgrades that have a further step.</param>
-    /// <param name="available">Those of them that can be bought now.</param>
+    /// <param name="available">Those of them that the player can afford.</param>
     protected void ShowCount(int total, int available)
     {
         if ((total, available) == shown)

@@ -75,7 +75,7 @@ internal sealed partial class Town : SceneObject
 
     public House Tent { get; }
 
-    /// <summary>The tent shines and its wheel rocks.</summary>
+    /// <summary>Makes the tent shine and its wheel rock.</summary>
     public bool HasFreeSpin
     {
         set => shine.Active = wobble.Enabled = value;

@@ -2,7 +2,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>The town and the landscape round it, others at each castle. Their folders have the same pictures in them.</summary>
+/// <summary>The pictures of a castle's town and of the landscape around it.</summary>
 public sealed class TownLook(int castle)
 {
     public readonly SpriteId
@@ -17,16 +17,16 @@ public sealed class TownLook(int castle)
 
     public readonly SpriteId Flag = Own(castle, "flag"), TentFlag = Own(castle, "tent-flag");
 
-    /// <summary>The land before the wall, as the commandant's tent and the wall's screen show it.</summary>
+    /// <summary>The landscapes behind the commandant's tent, and behind the buildings on other screens.</summary>
     public readonly SpriteId Outlook = Own(castle, "outlook"), GateView = Own(castle, "gate-view");
 
     public readonly Surroundings Around = new(castle);
 
-    /// <summary>What lies on the roof of a building; nothing at most castles.</summary>
+    /// <summary>The snow on a building's roof; none at most castles.</summary>
     public SpriteId RoofOf(SpriteId building) =>
         castle == 2 ? Own(castle, $"roofs/{Path.GetFileName(building.Name)}") : SpriteId.None;
 
-    /// <summary>A whole building, by the point on which it stands.</summary>
+    /// <summary>A whole building, placed by the point on which it stands.</summary>
     internal Widget Build(SpriteId building, float x, float y, float scale = 1) =>
         Group(x, y, scale, [.. PaintedOn(building), .. MovingOn(building)]);
 

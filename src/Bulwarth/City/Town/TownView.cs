@@ -47,10 +47,10 @@ public sealed class TownView : Widget, IUpdate
 
     public FortuneButtonController Fortune { get; }
 
-    /// <summary>All that sell upgrades.</summary>
+    /// <summary>All buildings that sell upgrades.</summary>
     public IReadOnlyList<BuildingWithCounter> Buildings { get; }
 
-    /// <summary>The player has won.</summary>
+    /// <summary>Celebrates a victory.</summary>
     public void Welcome() => Scenery.Welcome();
 
     public void Update() => Scenery.HasFreeSpin = Fortune.HasFreeSpin;

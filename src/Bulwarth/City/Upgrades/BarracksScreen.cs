@@ -2,10 +2,10 @@ using Sources.City.UI.Controllers;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>Trains the defenders that the player has met.</summary>
+/// <summary>Sells upgrades for the kinds of defenders that the player has unlocked.</summary>
 public sealed class BarracksScreen : UpgradesScreen
 {
-    /// <summary>Until the player has won more than these, the way to the store asks for no attention.</summary>
+    /// <summary>The button to the store draws attention only once the player has won more waves than this.</summary>
     private const int QuietWaves = 3;
 
     private readonly SwitchActiveUpgradeItemController[] places;

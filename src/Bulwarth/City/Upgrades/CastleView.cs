@@ -1,10 +1,10 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>A window on the castle that the player defends, over its upgrades.</summary>
-/// <param name="paint">What stands in that castle's land, from the middle of the window.</param>
+/// <summary>A view of the player's castle, above its upgrades.</summary>
+/// <param name="paint">Creates what stands in the landscape, positioned from the middle of the view.</param>
 public sealed class CastleView(WorldManagers world, Func<TownLook, Widget[]> paint) : Widget
 {
-    /// <summary>The player may have moved since the screen was last open.</summary>
+    /// <summary>Repainted each time, as the player may have moved to another castle.</summary>
     protected override void OnEnabled()
     {
         DestroyChildren();

@@ -1,6 +1,6 @@
 namespace Sources.City.UI.Controllers;
 
-/// <summary>Upgrades that take turns in one place of a list.</summary>
+/// <summary>Upgrades that share one row of a list.</summary>
 public sealed class SwitchActiveUpgradeItemController : Column
 {
     private readonly UpgradeItemController[] upgradeItemControllers;
@@ -14,8 +14,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
     }
 
     /// <summary>
-    /// Shows the upgrade that the player has last chosen here, or the first one while that is not sold. Without any, the place
-    /// is gone.
+    /// Shows the upgrade that the player last chose here, or the first one available. Without any, the row is hidden.
     /// </summary>
     public void Open(UpgradeShop shop)
     {
@@ -30,7 +29,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
         }
     }
 
-    /// <summary>Tells on the switch whether the player could buy an upgrade that is hidden.</summary>
+    /// <summary>Marks the switch if the player can afford a hidden upgrade.</summary>
     public void UpdateViews(UpgradeShop shop)
     {
         foreach (var item in upgradeItemControllers)

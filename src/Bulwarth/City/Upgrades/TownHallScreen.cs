@@ -2,7 +2,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>Spends the skill points of won waves.</summary>
+/// <summary>Sells upgrades for the skill points that victories bring.</summary>
 public sealed class TownHallScreen : UpgradesScreen
 {
     private readonly UpgradeItemController towerHeal;
@@ -18,7 +18,7 @@ public sealed class TownHallScreen : UpgradesScreen
     {
         this.towerHeal = towerHeal;
         Purse.Add(new Widget { FlexibleWidth = 1 });
-        // Beside the tail of the ribbon.
+        // Narrow, to fit beside the tail of the ribbon.
         Purse.Add(new TextLine(Theme.Name, Texts.TownhallTokens) { Width = 62, Align = Align.Right });
         Purse.Add(tokenAmount);
     }

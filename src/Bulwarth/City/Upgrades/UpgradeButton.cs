@@ -14,7 +14,7 @@ public sealed class UpgradeButton : PriceButton
 
     public Currency Currency { get; }
 
-    /// <param name="shop">Knows whether it is sold for this currency at all.</param>
+    /// <param name="shop">Says whether the upgrade is sold for this currency at all.</param>
     public void Show(UpgradeType upgrade, UpgradeShop shop)
     {
         var price = shop.Price(upgrade, Currency);

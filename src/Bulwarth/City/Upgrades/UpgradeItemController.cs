@@ -37,10 +37,10 @@ public sealed class UpgradeItemController : Column
         });
     }
 
-    /// <summary>The player can pay the next step, and would like to.</summary>
+    /// <summary>Raised when the player taps a price that they can pay.</summary>
     public event Action<UpgradeItemController, Currency>? Wanted;
 
-    /// <summary>The player has tapped a price that they cannot pay.</summary>
+    /// <summary>Raised when the player taps a price that they can't pay.</summary>
     public event Action<UpgradeItemController, UpgradeButton>? Refused;
 
     public UpgradeType UpgradeType { get; }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>What the player can improve in one building of the city.</summary>
+/// <summary>Sells the upgrades of one building in the city.</summary>
 public abstract class UpgradesScreen : Screen
 {
     private readonly UpgradeItemController[] upgradeControllers;
@@ -34,7 +34,7 @@ public abstract class UpgradesScreen : Screen
         Add(advice);
     }
 
-    /// <summary>All that is ever sold here.</summary>
+    /// <summary>All upgrades that are ever sold here.</summary>
     public IEnumerable<UpgradeType> Upgrades => upgradeControllers.Select(static item => item.UpgradeType);
 
     protected WorldManagers Player { get; }
@@ -44,7 +44,7 @@ public abstract class UpgradesScreen : Screen
     /// <summary>What the player can spend.</summary>
     protected Row Purse { get; } = new() { Spacing = 16, Padding = new Insets(10, 0, 40, 0), Align = Align.Left };
 
-    /// <summary>In the first two waves gold is earned, not bought, unless the player keeps losing.</summary>
+    /// <summary>Whether the player should earn gold, not buy it: in the first two waves, unless they keep losing.</summary>
     private bool IsNewcomer => Player.Battles.Wave <= 2 && Player.Analytics.AttemptsToWin <= 2;
 
     public UpgradeItemController Item(UpgradeType upgrade) => upgradeControllers.First(item => item.UpgradeType == upgrade);
