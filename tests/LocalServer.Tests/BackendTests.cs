@@ -49,7 +49,7 @@ public sealed class BackendTests
     }
 
     [Fact]
-    public async Task A_code_is_for_as_many_devices_as_its_limit_until_its_time_and_each_is_told_again()
+    public async Task A_bonus_code_works_until_its_limit_or_expiry_and_later_only_for_devices_that_have_used_it()
     {
         await using var server = await ServerUnderTest.Start();
         server.Host.Codes.Add("PAIR", """{"add":{"gold":7}}""", limit: 2);

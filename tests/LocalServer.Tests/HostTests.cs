@@ -16,7 +16,7 @@ public sealed class HostTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task What_keeps_it_from_starting_is_one_kind_of_exception()
+    public async Task Whatever_keeps_the_server_from_starting_throws_the_same_kind_of_exception()
     {
         await using (var newer = await ServerUnderTest.Start(OnDisk))
             newer.Host.Execute("PRAGMA user_version = 99");
@@ -53,7 +53,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task An_error_in_what_is_due_is_logged_once_and_refuses_no_command()
+    public async Task An_error_in_scheduled_work_is_logged_once_and_makes_no_command_fail()
     {
         await using var server = await ServerUnderTest.Start();
         server.Host.Execute("CREATE TRIGGER broken BEFORE INSERT ON calendar BEGIN SELECT raise(ABORT, 'out of order'); END");
@@ -65,7 +65,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Faults_meet_the_longest_path_as_often_as_asked_and_a_lost_reply_has_had_its_effect()
+    public async Task The_fault_with_the_longest_path_comes_first_and_a_lost_reply_still_changes_the_database()
     {
         await using var server = await ServerUnderTest.Start();
         server.Host.Faults.Set("/", Fault.Status500, times: 1);
@@ -165,7 +165,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Killed_under_load_it_has_lost_no_command_that_it_answered()
+    public async Task A_server_killed_under_load_loses_no_command_that_it_has_answered()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Tarrowind.LocalServer.dll");
         string[] arguments = [program, "--urls", "http://127.0.0.1:0", "--data", folder, "--empty"];

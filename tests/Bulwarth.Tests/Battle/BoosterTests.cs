@@ -85,7 +85,7 @@ public sealed class BoosterTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_stands_on_a_tower_that_the_magic_wand_mends_in_time_stays_there(bool isHurt)
+    public void A_defender_stays_on_a_tower_that_the_magic_wand_repairs_in_time(bool isHurt)
     {
         var battle = new TestBattle();
         var defender = battle.AddDefender(201);

@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 public sealed class DefenderTests
 {
     [Fact]
-    public void Aims_at_the_first_who_is_hurt_more_else_at_the_nearest_and_at_nobody_out_of_reach()
+    public void Aims_at_a_wounded_enemy_within_reach_or_else_at_the_nearest()
     {
         var battle = new TestBattle();
         var defender = battle.AddDefender(201);

@@ -20,7 +20,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void One_that_falls_hurts_nobody_any_more_and_leaves_at_most_one_thing_behind()
+    public void A_fallen_enemy_does_no_more_damage_and_leaves_at_most_one_thing_behind()
     {
         var battle = new TestBattle(castle: 2, change: (main, _) =>
             (main["data"]["gold_for_kill"]["probability"], main["data"]["trophy_for_kill"]["probability"]) = (1, 1));
@@ -47,7 +47,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void Shots_in_the_air_do_not_become_more_however_often_he_lets_fly()
+    public void An_enemy_who_keeps_shooting_never_has_more_than_three_shots_in_the_air()
     {
         var battle = new TestBattle();
         var enemy = battle.AddEnemy(x: 100);

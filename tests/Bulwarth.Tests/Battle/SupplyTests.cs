@@ -187,7 +187,7 @@ public sealed class SupplyTests
     }
 
     [Fact]
-    public void What_is_thrown_away_is_gone_once()
+    public void Throwing_an_item_away_twice_does_not_lose_the_next_one()
     {
         var battle = new TestBattle();
         var inventory = battle.World.Get<Inventory>(battle.Commandant);
@@ -266,7 +266,7 @@ public sealed class SupplyTests
     [InlineData(-1, true)]
     [InlineData(0, true)]
     [InlineData(7, false)]
-    public void Who_is_served_while_green_got_it_without_delay(float lateBy, bool expected)
+    public void A_request_that_is_served_while_green_counts_as_served_without_delay(float lateBy, bool expected)
     {
         var battle = new TestBattle(change: (main, _) =>
             main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[6, 4, 4]"));

@@ -84,7 +84,8 @@ public sealed class TaskTests
     [InlineData(true, TowerState.Trembling, false)]
     [InlineData(true, TowerState.Ruin, true)]
     [InlineData(false, TowerState.Standing, true)]
-    public void With_one_hand_only_an_order_that_was_wrong_loses_the_wave(bool isForTower, TowerState whenOrdered, bool loses)
+    public void A_second_item_fails_the_one_hand_task_if_the_first_has_nowhere_to_go(
+        bool isForTower, TowerState whenOrdered, bool loses)
     {
         var battle = WithTask("use_one_hand", true);
         var (tower, hand) = (battle.Place(201), battle.World.Get<Inventory>(battle.Commandant).slots[0]);

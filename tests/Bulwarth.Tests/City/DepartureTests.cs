@@ -173,7 +173,7 @@ public class DepartureTests
     [InlineData(45, 0, "12 13 14", "45 45 45")]
     [InlineData(5, 0, "12 12 12", "12 13 13")]
     [InlineData(5, 0, "12 13 13", "12 13 14")]
-    public void A_booster_waits_for_its_wave_unless_it_is_owned_and_never_comes_where_an_earlier_one_is_introduced(
+    public void A_booster_opens_in_its_wave_or_once_owned_but_never_in_a_wave_that_introduces_an_earlier_one(
         int wave, int owned, string introduced, string expected)
     {
         var all = Bulwarth.World.Shopping.BoosterShop.Permanent;

@@ -261,7 +261,7 @@ public sealed class ClansInTheGameTests : IDisposable
     }
 
     [Fact]
-    public void A_wave_counts_for_the_clan_once_it_is_won_and_what_was_not_heard_when_the_player_is_back_in_the_city()
+    public void The_clans_score_rises_with_each_won_wave_or_after_an_outage_once_the_player_is_back_in_the_city()
     {
         var (host, clans) = Launch();
         clans.State.Game.AddHardCurrency(500);

@@ -59,7 +59,7 @@ public sealed class FailingServicesTests : IDisposable
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 1)]
-    public void Only_a_server_that_knows_repeats_is_asked_again_and_each_is_waited_for_as_long(bool knowsRepeats, int times)
+    public void Only_a_server_that_recognises_repeats_gets_them_and_slow_replies_are_awaited(bool knowsRepeats, int times)
     {
         var keys = JSONNode.Parse(File.ReadAllText(Path.Combine(Library.Folder, "config", "deployment.json")));
         if (!knowsRepeats)

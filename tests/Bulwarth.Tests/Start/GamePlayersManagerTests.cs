@@ -90,7 +90,7 @@ public sealed class GamePlayersManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_server_has_lost_while_they_play_is_known_to_it_again_soon_after()
+    public void A_player_whom_the_server_has_lost_during_the_game_is_soon_registered_again()
     {
         Start(server);
         Rename("Ann");

@@ -260,7 +260,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         }
 
         [Fact]
-        public void Later_a_player_is_sent_to_battle_only_when_nothing_is_left_to_buy()
+        public void Later_lessons_send_a_player_to_battle_only_when_nothing_is_left_to_buy()
         {
             var pupil = Enrol("rich");
             pupil.PlayUntil(() => pupil.Seen.Contains("TUTOR_MAIN_28"));

@@ -28,7 +28,7 @@ public class PointerEventsTests
     }
 
     [Fact]
-    public void Tell_of_clicks_on_the_shape_alone_and_of_none_while_they_are_off()
+    public void Clicks_are_reported_only_within_the_shape_and_not_while_disabled()
     {
         host.Tap(20, 50);
         host.Tap(80, 50);
@@ -40,7 +40,7 @@ public class PointerEventsTests
     }
 
     [Fact]
-    public void Tell_of_drags_once_somebody_asks_for_them()
+    public void Drags_are_reported_once_somebody_subscribes_to_them()
     {
         events.Drag.onBeginDrag.Subscribe(_ => heard.Add("begin"));
         events.Drag.onEndDrag.Subscribe(_ => heard.Add("end"));
@@ -51,7 +51,7 @@ public class PointerEventsTests
     }
 
     [Fact]
-    public void Tell_of_the_focus_which_takes_no_keys_and_ends_with_a_tap_elsewhere()
+    public void The_focus_is_reported_takes_no_keys_and_ends_with_a_tap_elsewhere()
     {
         events.onSelect.Subscribe(_ => heard.Add("select"));
         events.onDeselect.Subscribe(_ => heard.Add("deselect"));
@@ -65,7 +65,7 @@ public class PointerEventsTests
     }
 
     [Fact]
-    public void Tell_of_the_focus_of_their_widget_which_also_ends_when_that_is_hidden()
+    public void The_focus_of_the_widget_is_reported_and_ends_when_the_widget_is_hidden()
     {
         events.onSelect.Subscribe(_ => heard.Add("select"));
         events.onDeselect.Subscribe(_ => heard.Add("deselect"));

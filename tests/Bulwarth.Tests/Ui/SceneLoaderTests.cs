@@ -65,7 +65,7 @@ public class SceneLoaderTests
     }
 
     [Fact]
-    public void The_first_scene_that_is_there_already_ends_a_sequence()
+    public void A_sequence_of_scene_changes_fails_at_the_first_scene_that_is_already_loaded()
     {
         var change = loader.Sequence
             .UnloadScene(SceneType.Battle)

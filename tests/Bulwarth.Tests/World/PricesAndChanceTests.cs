@@ -45,7 +45,7 @@ public sealed class PricesAndChanceTests
         RandomUtils.GetRandomIndexFromProbabilityArray([0, 0.1f, 0, 0.3f, 0], new Randomizer(new Fixed(draw))));
 
     [Fact]
-    public void Nothing_comes_of_nothing()
+    public void An_empty_draw_returns_nothing_and_the_only_possible_choice_always_wins()
     {
         var random = new Randomizer(1);
         Assert.Equal(-1, RandomUtils.GetRandomIndexFromProbabilityArray([], random));

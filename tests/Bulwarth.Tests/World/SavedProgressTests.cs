@@ -113,7 +113,7 @@ public sealed class SavedProgressTests
     [InlineData("the last wave", 25, 2, 60)]
     [InlineData("past the last wave", 25, 2, 75)]
     [InlineData("back from there", 75, 1, 60)]
-    public void A_bonus_code_leads_where_a_player_stands_who_has_won_all_waves_before(string when, int from, int castle, int wave)
+    public void A_bonus_code_leaves_the_player_as_if_they_had_won_all_earlier_waves(string when, int from, int castle, int wave)
     {
         var config = TestConfiguration.Load();
         var saves = new SavesInMemory();

@@ -290,7 +290,7 @@ public sealed class ChatTests : ClansTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
-    public void A_message_that_was_never_answered_is_the_same_under_a_new_name_and_another_one_in_a_new_clan(
+    public void An_unanswered_message_is_not_doubled_when_sent_again_unless_the_player_has_changed_clans(
         bool changesClan, int messages)
     {
         Open();
@@ -899,7 +899,7 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
-    public void The_input_of_the_world_chat_follows_the_messages_left_the_wait_and_the_clan()
+    public void The_input_of_the_world_chat_shows_the_messages_left_the_wait_and_to_members_a_clan_button()
     {
         Open();
         World.Core.State.GlobalChat!.SetIntroduced();

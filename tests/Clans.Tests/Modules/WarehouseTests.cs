@@ -52,7 +52,7 @@ public sealed class WarehouseTests : ClansTest
     [InlineData("reply", "restarts", 20, 22)]
     [InlineData("request", "tries again", 18, 22)]
     [InlineData("request", "restarts", 20, 20)]
-    public void A_donation_without_an_answer_is_free_and_given_again_is_the_same_one(
+    public void An_unanswered_donation_costs_nothing_and_trying_again_does_not_double_it(
         string lost, string then, double left, double received) => Play(async () =>
     {
         await Ask();
@@ -72,7 +72,7 @@ public sealed class WarehouseTests : ClansTest
     });
 
     [Fact]
-    public void Donations_whose_handing_out_was_not_heard_of_arrive_once_even_after_a_restart() => Play(async () =>
+    public void Donations_arrive_once_even_if_the_reply_that_hands_them_out_is_lost_and_the_game_restarts() => Play(async () =>
     {
         await Ask();
         await Succeeds(Donors.SendResource(request));

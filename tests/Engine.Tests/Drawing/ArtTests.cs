@@ -40,7 +40,7 @@ public class ArtTests
     }
 
     [Fact]
-    public void What_a_folder_lacks_is_drawn_like_another_one_in_its_own_colours()
+    public void Drawings_missing_from_a_folder_come_from_another_one_and_are_recoloured()
     {
         var inn = File("viewBox='0 0 9 9'", "<path d='M0 0H9V4H0Z' fill='#ff0000'/><path d='M0 4H9V9H0Z' fill='#FFFFFF'/>");
         var tree = File("viewBox='0 0 9 9'", "<path d='M0 0H9V9H0Z' fill='lime'/>");

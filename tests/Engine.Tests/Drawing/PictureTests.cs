@@ -108,7 +108,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_turned_one_has_smooth_edges_even_where_it_fills_its_frame()
+    public void A_turned_picture_has_smooth_edges_even_where_it_fills_its_frame()
     {
         using var art = new ArtFolder(files:
         [

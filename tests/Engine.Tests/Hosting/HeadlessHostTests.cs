@@ -39,7 +39,7 @@ public class HeadlessHostTests
     }
 
     [Fact]
-    public void Games_that_are_over_leave_the_awaits_of_their_thread_to_whoever_had_them_before()
+    public void Closed_hosts_restore_the_synchronization_context_that_their_thread_had_before()
     {
         var (before, own) = (SynchronizationContext.Current, new SynchronizationContext());
         SynchronizationContext.SetSynchronizationContext(own);

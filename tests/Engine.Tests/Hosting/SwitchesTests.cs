@@ -44,7 +44,7 @@ public class SwitchesTests
     [InlineData("--tap 120", "--tap needs something like 120:333,180")]
     [InlineData("--scene moon", "There is no scene moon. There are sun, star")]
     [InlineData("--language xx", "There is no language xx. There are en")]
-    public void Wrong_ones_are_told_in_a_sentence(string line, string message)
+    public void Wrong_switches_are_explained_in_a_sentence(string line, string message)
     {
         var scenes = new SceneList<SceneObject> { { "sun", () => new SceneObject() }, { "star", () => new SceneObject() } };
 

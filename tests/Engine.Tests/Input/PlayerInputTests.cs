@@ -31,7 +31,7 @@ public class PlayerInputTests
     }
 
     [Fact]
-    public void Of_two_lists_in_each_other_that_one_moves_which_the_drag_points_along()
+    public void A_drag_moves_the_one_of_two_nested_lists_that_scrolls_in_its_direction()
     {
         var row = new Listener(told, "row") { Drags = true, Along = Vector2.UnitX };
         Show(new Listener(told, "column") { Drags = true, Along = Vector2.UnitY, Children = [row] });
@@ -157,7 +157,7 @@ public class PlayerInputTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Nor_what_its_first_half_has_uncovered_and_it_leaves_the_focus_where_it_is(int pointer)
+    public void A_double_click_that_closes_a_page_neither_clicks_what_is_behind_it_nor_changes_the_focus(int pointer)
     {
         var field = new TextField { Anchor = Anchor.TopLeft, Size = new(20, 20) };
         Clickable page = null!;
@@ -219,7 +219,7 @@ public class PlayerInputTests
     }
 
     [Fact]
-    public void Quick_taps_on_things_that_lie_in_a_heap_take_one_after_the_other_but_none_falls_through_a_page()
+    public void Quick_taps_take_piled_up_loot_piece_by_piece_but_never_fall_through_a_page()
     {
         Listener Loot(string name)
         {

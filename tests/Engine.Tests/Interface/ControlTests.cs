@@ -104,7 +104,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_gauge_never_shows_more_than_its_most_in_whichever_order_they_are_written()
+    public void A_gauge_never_shows_more_than_its_maximum_whichever_is_set_first()
     {
         var gauge = new Gauge { Value = 150, Max = 100 };
         Assert.Equal(1, gauge.Part);

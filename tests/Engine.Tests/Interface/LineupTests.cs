@@ -70,7 +70,7 @@ public class LineupTests
     }
 
     [Fact]
-    public void A_crowded_column_leaves_to_a_scroll_view_what_the_others_do_not_need_however_it_is_wrapped()
+    public void In_a_crowded_column_only_the_scroll_view_shrinks_even_inside_another_widget()
     {
         var view = new ScrollView { Anchor = Anchor.Fill, Content = new Box(50, 500) };
         Widget title = new Box(50, 20), buttons = new Box(50, 30);

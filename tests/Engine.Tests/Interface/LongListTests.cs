@@ -210,7 +210,7 @@ public class LongListTests
     [InlineData("news of the items in sight", 102)]
     [InlineData("more items behind them", 2)]
     [InlineData("other room at the ends", 2)]
-    public void What_leaves_the_items_in_their_places_does_not_take_the_button_from_under_the_finger(string change, int expected)
+    public void A_press_on_an_item_survives_all_changes_that_leave_the_item_in_its_place(string change, int expected)
     {
         var (shop, bought) = OpenShop();
 

@@ -168,7 +168,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Code_that_ends_owners_is_the_last_of_them_to_run_and_an_error_in_it_stops_nobody_else()
+    public void Awaited_code_ends_with_its_owner_even_within_a_frame_and_an_error_ends_only_the_code_that_threw_it()
     {
         var forgiving = new HeadlessHost { IsForgiving = true };
         var errors = 0;

@@ -58,7 +58,7 @@ public class CloudSaveTests
     [InlineData(400)]
     [InlineData(3600)]
     [InlineData(24 * 3600)]
-    public void Nor_does_time_away_take_the_copy_from_who_has_chosen_wrongly(float secondsAway)
+    public void After_a_wrong_choice_the_copy_can_still_be_chosen_however_long_the_player_was_away(float secondsAway)
     {
         Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 10);
         Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 100);
@@ -197,7 +197,7 @@ public class CloudSaveTests
     }
 
     [Fact]
-    public void Who_changes_a_choice_and_is_killed_before_that_is_noted_is_not_asked_between_the_same_game_twice()
+    public void A_kill_just_after_a_changed_choice_does_not_make_the_game_offer_the_same_save_twice()
     {
         PitchTentHere();
         BuildCastleElsewhere();
@@ -242,7 +242,7 @@ public class CloudSaveTests
     }
 
     [Fact]
-    public void After_wrong_choices_the_save_that_stands_in_for_a_damaged_one_may_be_another_game()
+    public void If_the_backup_of_a_damaged_save_is_the_game_given_up_earlier_the_other_can_still_be_chosen()
     {
         PitchTentHere();
         BuildCastleElsewhere();
@@ -257,7 +257,7 @@ public class CloudSaveTests
     }
 
     [Fact]
-    public void Choices_that_are_changed_again_and_again_make_the_save_no_longer()
+    public void Changing_the_choice_again_and_again_does_not_make_the_save_longer()
     {
         PitchTentHere();
         BuildCastleElsewhere();
@@ -334,7 +334,7 @@ public class CloudSaveTests
     }
 
     [Fact]
-    public void Nor_does_a_game_that_has_only_just_begun()
+    public void A_game_that_has_only_just_begun_does_not_replace_the_cloud_copy_without_asking()
     {
         Play(new WordGame(machine), 0.1f);
         BuildCastleElsewhere();
@@ -432,7 +432,7 @@ public class CloudSaveTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_place_that_counts_more_than_this_machine_is_asked_first(bool hasTent)
+    public void A_save_service_preferred_over_this_machine_decides_without_a_question(bool hasTent)
     {
         if (hasTent)
             PitchTentHere();

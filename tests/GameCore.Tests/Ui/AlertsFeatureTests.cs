@@ -7,7 +7,7 @@ public class AlertsFeatureTests
     private readonly List<string> told = [];
 
     [Fact]
-    public void Alerts_come_one_at_a_time_and_what_an_answer_asks_waits_behind_those_that_came_before()
+    public void Alerts_come_one_at_a_time_and_those_added_by_an_answer_come_last()
     {
         alerts.AddAlert(Question("first", () => alerts.AddAlert(Question("asked by the first"))));
         alerts.AddAlert(Question("second"));

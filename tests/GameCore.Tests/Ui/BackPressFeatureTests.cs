@@ -26,7 +26,7 @@ public class BackPressFeatureTests
     }
 
     [Fact]
-    public void Nobody_is_asked_behind_something_that_has_a_use_for_the_key_however_late_he_comes()
+    public void Nothing_behind_a_screen_that_handles_the_back_key_gets_it_whichever_registered_first()
     {
         game.Host.Stage.Root.Add(new Canvas { Children = [new Screen(told, "behind"), new Screen(told, "in front")] });
         backPress.AddListener(game.Host.Stage.Root.All<Screen>().Last());

@@ -49,7 +49,7 @@ public sealed class BundlerManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_wanted_at_hand_is_downloaded_at_the_start_whatever_else_cannot_be_had()
+    public void Bundles_marked_for_the_start_are_downloaded_then_even_if_others_fail()
     {
         var (host, bundler) = Start();
         bundler.Configuration = new BundleConfiguration(JSONNode.Parse("""

@@ -36,7 +36,7 @@ public class DropItemSystemTests
     }
 
     [Fact]
-    public void Fifteen_are_on_their_way_at_most_unless_somebody_insists()
+    public void At_most_fifteen_items_fly_at_once_unless_an_exact_number_is_given()
     {
         System.DropItem(new Drop("coin", 12));
         System.DropItem(new Drop("nothing", 5));

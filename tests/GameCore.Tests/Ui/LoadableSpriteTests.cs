@@ -13,7 +13,7 @@ public sealed class LoadableSpriteTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_the_last_one_is_shown_whichever_comes_first(bool inOrder)
+    public void Only_the_picture_that_was_set_last_is_shown_whichever_loads_first(bool inOrder)
     {
         var (first, second) = (new Portrait(), new Portrait());
         view.SetSprite(first);
@@ -50,7 +50,7 @@ public sealed class LoadableSpriteTests
     }
 
     [Fact]
-    public void What_is_set_before_the_view_stands_anywhere_shows_when_it_does()
+    public void A_picture_that_is_set_before_the_view_is_on_a_stage_appears_once_it_is()
     {
         var early = new LoadableSpriteView(new DirectReferenceSprite(Sprites.Icons.Gold));
         Assert.Null(early.Image);

@@ -45,7 +45,7 @@ public class NotificationsFeatureTests
     }
 
     [Fact]
-    public void The_next_one_comes_also_when_a_banner_is_destroyed()
+    public void The_next_banner_comes_even_if_the_current_one_is_destroyed()
     {
         Say("AB.");
         game.Canvas.All<Banner>().Single().Destroy();

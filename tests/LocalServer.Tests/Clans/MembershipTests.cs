@@ -72,7 +72,7 @@ public sealed class MembershipTests
     }
 
     [Fact]
-    public async Task Joining_takes_the_score_and_room_among_the_applicants()
+    public async Task Joining_requires_the_clans_score_and_room_for_another_applicant()
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MaxApplicants = 1 });
         var clan = await TestClan.Found(server, ClanForm(isPublic: false, requirement: 10));
@@ -85,7 +85,7 @@ public sealed class MembershipTests
     }
 
     [Fact]
-    public async Task Kicks_are_limited_by_the_day_and_declining_is_none()
+    public async Task Kicks_per_day_are_limited_but_declining_an_applicant_does_not_count()
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { KicksPerDay = 1 });
         var clan = await TestClan.Found(server, ClanForm(isPublic: false));

@@ -21,7 +21,7 @@ public class PBigIntegerTests
     }
 
     [Fact]
-    public void Reads_the_texts_of_small_numbers_like_them_and_refuses_what_was_tampered_with()
+    public void Reads_texts_stored_by_smaller_number_types_and_rejects_tampered_ones()
     {
         Assert.Equal(42, PBigInteger.Parse("42|-1000044|1000001"));
         Assert.Equal(0, PBigInteger.Parse("41|-1000044|1000001"));
