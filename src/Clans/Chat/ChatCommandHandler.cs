@@ -20,7 +20,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
 
     private LandingFeedController? ClanChat => feed as LandingFeedController;
 
-    /// <summary>Opens a menu with what the player's and the author's roles allow. The server checks the roles again.</summary>
+    /// <summary>Opens a menu of what the player's and the author's roles allow. The server checks the roles again.</summary>
     public void TryShowContextMenu(FeedItem<T> item, Vector2 clickPos)
     {
         if (!State.IsUserInClan)

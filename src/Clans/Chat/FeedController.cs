@@ -15,16 +15,16 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload loads page after page until it has this many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds out of sight after which the chat is reloaded.</summary>
+    /// <summary>Seconds out of sight after which showing the chat reloads it.</summary>
     private const long NextUpdateInterval = 60;
 
-    /// <summary>Seconds after which a chat in sight looks for new messages.</summary>
+    /// <summary>Seconds between two checks for new messages while the chat is in sight.</summary>
     private const long NextLookInterval = 10;
 
     /// <summary>Seconds before scrolling retries an older page that has failed to load.</summary>
     private const float RetrySeconds = 3;
 
-    /// <summary>Seconds: shorter than any frame, but not 0, as a delay of 0 would end in the same frame.</summary>
+    /// <summary>A delay, in seconds, that ends in the next frame. One of 0 would end in the same frame.</summary>
     private const float Moment = 0.001f;
 
     private readonly LoaderController loader;
@@ -40,7 +40,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>Id of the newest item in this chat. <see cref="IState.LastFeedItemId"/> also counts other chats.</summary>
     private long? newestId;
 
-    /// <summary>The last failed load has started a validation. That reloads the chat, which mustn't start another.</summary>
+    /// <summary>The last failed load had the player's state reloaded. The next failure won't, to avoid an endless loop.</summary>
     private bool hasDoubted;
 
     /// <summary>Counts the loads, so that answers to any but the last are ignored.</summary>
@@ -130,17 +130,17 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     /// <summary>
     /// Call this in every frame while the player has the chat in view. It loads new messages in the background, but never moves a
-    /// chat that is scrolled back.
+    /// chat that is scrolled up.
     /// </summary>
     public void KeepUp()
     {
-        // While in view, the chat isn't out of date. After a longer absence it is, until it has been reloaded.
+        // Being in view postpones the reload, but doesn't cancel one that is already due after a long absence.
         if (Context.Core.Now < nextUpdateTime)
             nextUpdateTime = Context.Core.Now + NextUpdateInterval;
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Stage.Clock.RealNow < nextLookTime)
             return;
 
-        // If there is no line between new and seen messages, not even on a page still to be loaded, all have been seen.
+        // Without a line between new and seen messages, here or on a page still to be loaded, the player has seen them all.
         if (feed.HasAllNews && feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
             lastSeenId = newest.id;
         LoadFeed(NoRows(), isQuiet: true).Forget();
@@ -169,7 +169,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     {
         Reply<NetworkSuccessAnswer> reply = State.Validated ? await send() : Failure.Unknown;
         var hasArrived = !Context.Failed(name, reply) && reply.Value!.success;
-        // Also warns in a window that was opened since: the message is back in its field.
+        // Warns even if the window has been reopened since: the unsent message is back in its field.
         if (!hasArrived && Context.Core.IsClansShowed)
             Context.Warn(Texts.ClansNotifErrorSendMessage);
         if (IsGone)
@@ -233,12 +233,14 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     /// <summary>Adds a page to the current rows, or loads new rows that replace them.</summary>
     /// <param name="rows">The current rows, or new ones.</param>
-    /// <param name="isQuiet">Loads in the background: keeps the scroll position, and doesn't report a lost connection.</param>
+    /// <param name="isQuiet">
+    /// Loads in the background: keeps the scroll position, and ignores failures unless the player's state is out of date.
+    /// </param>
     private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
         var (load, reloading) = (++loads, rows != feed);
         isLoading = true;
-        // Set here and not after the load, which would undo a LookAgain for something that this load has just missed.
+        // Set before the load: setting it afterwards would undo a LookAgain for something that the load has missed.
         if (reloading)
             nextLookTime = Stage.Clock.RealNow + NextLookInterval;
         do
@@ -246,7 +248,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             var page = await LoadPage(rows.Page + 1);
             if (page.Value is { } items && IsWanted())
             {
-                // Reading a page and building its rows are too much for one frame.
+                // Parsing a page and building its rows would take too long for one frame.
                 var nextFrame = Stage.DelayReal(Moment);
                 Context.Failed("ValidateFeedProfiles", await State.ProfileCache.LoadPlayersAsync(items.SelectMany(PlayersOf)));
                 await nextFrame;

@@ -51,7 +51,7 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
 
     public bool IsRolledDown => contentRolldown.Opened;
 
-    /// <summary>Slides in again only if the text has changed.</summary>
+    /// <summary>Slides in, unless the bar is already showing this text.</summary>
     public void Show(string text)
     {
         if (text != messageText)

@@ -75,7 +75,7 @@ internal sealed class Album
         return next.Value.Drawing.IsCompleted;
     }
 
-    /// <summary>Sends the next redrawn page to the graphics card. Only those whose old page is there need it.</summary>
+    /// <summary>Sends the graphics card the next redrawn page whose old one is there. All must be ready.</summary>
     /// <returns>False if none is left to send.</returns>
     public bool SendNext(GRContext card)
     {

@@ -10,7 +10,7 @@ public sealed class Art : IDisposable
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
-    /// <summary>Frames from <see cref="Retire"/> to garbage collection, while the new scene is still hidden.</summary>
+    /// <summary>Frames from <see cref="Retire"/> to garbage collection: the old scene is gone, the new one is hidden.</summary>
     private const int FramesToReplace = 5;
 
     /// <summary>The greatest width and height of a downloaded picture, in pixels.</summary>

@@ -42,7 +42,7 @@ internal sealed class PageSender(GRContext? card)
         if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
         {
             framesPutOff = 0;
-            // Only the mipmaps are missing. The card makes them after the painting, unmeasured, so one page a frame must do.
+            // Only the mipmaps are missing. The card makes them later, in time that isn't measured, so one page a frame must do.
             if (page.IsOnCard())
                 timeLeft = TimeSpan.Zero;
             return page.Image(card, isShrunk);

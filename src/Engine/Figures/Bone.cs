@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>
-/// Follows a part of a figure, with everything in it, but stays upright. It is drawn only for an empty part, just behind the
-/// next part of the puppet: a fist closes over what it carries.
+/// Moves its children along with a part of a figure, but keeps them upright. They are shown only if that part has no drawing,
+/// just behind the puppet's next part: a fist closes over what it carries.
 /// </summary>
 public sealed class Bone : SceneObject
 {

@@ -129,7 +129,7 @@ internal sealed class Sway : Clip
 /// <param name="Along">The direction of "forward" in the picture: seen from the front, a little down instead of right.</param>
 internal sealed record Steps(float Pace, float Ground, float Lift, float Roll, Vector2 Along)
 {
-    /// <param name="round">From 0, where the foot lands.</param>
+    /// <param name="round">Fraction of a round since the foot landed.</param>
     /// <param name="seconds">Duration of a round.</param>
     public PartTransform At(float round, float seconds)
     {

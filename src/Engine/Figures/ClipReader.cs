@@ -143,7 +143,7 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
                 "x" => transform with { Move = transform.Move with { X = Number(property) } },
                 "y" => transform with { Move = transform.Move with { Y = Number(property) } },
                 "size" => transform with { Size = transform.Size * Number(property) },
-                // Lower is wider, as with everything soft.
+                // What is pressed flat gets wider, as soft things do.
                 "squash" => transform with { Size = transform.Size * new Vector2(1 / Number(property), Number(property)) },
                 "alpha" => transform with { Alpha = Number(property) },
                 _ => throw Unknown(property),

@@ -24,7 +24,7 @@ internal sealed class Posture(Puppet puppet)
 
     public float AlphaOf(int part) => alphas[part];
 
-    /// <summary>Moves a part from where it is drawn to where it is now.</summary>
+    /// <summary>The matrix that moves a part from where it is drawn to where it is now.</summary>
     public ref readonly Matrix3x2 PlaceOf(int part) => ref places[part];
 
     /// <summary>Blends from the current posture into whatever comes next.</summary>

@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Figures;
 /// <summary>Takes a puppet's SVG file apart: each group directly below its root is a part.</summary>
 internal static class PuppetReader
 {
-    /// <summary>Drawn twice as fine, as figures are also shown larger than in the field, and their parts turn.</summary>
+    /// <summary>Drawn twice as fine as usual, as figures are also shown enlarged, and their parts turn.</summary>
     private const int Detail = 2;
 
     private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
@@ -91,7 +91,7 @@ internal static class PuppetReader
         }
     }
 
-    /// <summary>The part as an SVG of its own, with room for more than the figure, as weapons hang down in the drawing.</summary>
+    /// <summary>The part as an SVG of its own, on a larger canvas, as weapons hang out of the figure's.</summary>
     private static string? Drawing(XElement group)
     {
         if (!group.HasElements)

@@ -131,7 +131,7 @@ public sealed class SoundPlayer
         musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
     }
 
-    /// <summary>A free voice, or the oldest copy's if too many are playing. Null if the same sound has only just begun.</summary>
+    /// <summary>A free voice, or that of the oldest copy or effect. Null if the same sound has only just begun.</summary>
     private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {
         alike = 0;
@@ -152,7 +152,7 @@ public sealed class SoundPlayer
         return alike < recipe.Most ? FreeVoice() ?? OldestVoice() : oldest;
     }
 
-    /// <summary>The voice of the oldest plain effect: loops and jingles are never cut off.</summary>
+    /// <summary>The voice of the oldest plain effect: loops and jingles aren't cut off for other sounds.</summary>
     private Voice? OldestVoice()
     {
         Voice? oldest = null;

@@ -21,7 +21,7 @@ internal sealed class Draft
 
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection.</summary>
+    /// <summary>The end of the selection opposite the caret.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -78,7 +78,7 @@ internal sealed class Draft
         MoveTo(to, select: true);
     }
 
-    /// <summary>Selects the word, gap or group of signs at this position.</summary>
+    /// <summary>Selects the word, gap or punctuation at this position.</summary>
     public void SelectWord(int place)
     {
         var touched = Math.Min(place, Text.Length - 1);

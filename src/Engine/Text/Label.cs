@@ -77,7 +77,7 @@ public class Label : Widget
         set => Reword(ref shrinks, value);
     }
 
-    /// <summary>Reads <see cref="Markup"/> in the text, but not in its values. Never use this for what players write.</summary>
+    /// <summary>Reads <see cref="Markup"/> in the text, but not in literal values. Never use it for what players write.</summary>
     public bool ReadsMarkup
     {
         get => readsMarkup;
@@ -195,7 +195,7 @@ public class Label : Widget
         layout.BeginsAtTheRight = text.IsKey && library.Terms.Language.TextInfo.IsRightToLeft;
     }
 
-    /// <summary>Lines that fit break the same way at any width between their own and the one they were laid out for.</summary>
+    /// <summary>Whether the layout can stay: lines break the same at any width from their own to <see cref="room"/>.</summary>
     private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
         && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;
 }

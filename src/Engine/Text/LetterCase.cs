@@ -11,7 +11,7 @@ public enum LetterCase
     FirstUpper,
     Title,
 
-    /// <summary>Upper case for the table's texts only: players' names, and amounts, stay as written.</summary>
+    /// <summary>Upper case for translated texts only: players' names and amounts stay as written.</summary>
     Capitals,
 }
 

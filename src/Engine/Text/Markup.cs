@@ -21,7 +21,7 @@ public static partial class Markup
     /// <summary>Escapes a text, so that even a label that reads tags shows it as it is written.</summary>
     public static string Literal(string text) => text.Replace('<', Bracket);
 
-    /// <summary>Escapes the texts that are filled into a phrase.</summary>
+    /// <summary>Escapes the literal texts among a phrase's values, but not the translated ones.</summary>
     internal static Phrase LiteralValues(in Phrase phrase) => phrase with
     {
         Values = Array.ConvertAll(phrase.Values, value => value switch

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Engine.Text;
 
-/// <summary>Picks the form for a number among those of a text, which are separated by |.</summary>
+/// <summary>Picks a text's singular or plural form to suit a number. The forms are separated by |.</summary>
 internal static class Plurals
 {
     public static string Choose(string forms, double number, CultureInfo language)

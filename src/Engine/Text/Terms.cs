@@ -153,7 +153,7 @@ public sealed class Terms
         var words = new StringBuilder(text.Length + 16);
         for (var i = 0; i < text.Length; i++)
         {
-            // A placeholder without a value stays: some callers fill it in themselves.
+            // A placeholder without a value stays as it is.
             var place = text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' ? text[i + 1] - '0' : -1;
             if (place < 0 || place >= values.Length)
             {

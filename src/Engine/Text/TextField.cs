@@ -6,7 +6,7 @@ public enum EndOfEdit
     /// <summary>By Enter, which confirms the text.</summary>
     Submitted,
 
-    /// <summary>By a tap elsewhere, by Escape in a field that keeps its text, or because the field was disabled.</summary>
+    /// <summary>By losing the focus, mostly to a tap elsewhere, or by Escape in a field that keeps its text.</summary>
     Left,
 
     /// <summary>By Escape, which restores the earlier text.</summary>

@@ -9,7 +9,7 @@ internal partial class TextLayout
     private TextBlock Block =>
         ownBlock ?? throw new InvalidOperationException("This layout doesn't know the places of its letters.");
 
-    /// <summary>Left of this character, or right of it in right-to-left text. The rectangle has no width.</summary>
+    /// <summary>The caret's rectangle, without a width: left of this character, or right of it in right-to-left text.</summary>
     public Rect CaretAt(int character)
     {
         var caret = Block.GetCaretInfo(new CaretPosition(Block.CharacterToCodePointIndex(character)));

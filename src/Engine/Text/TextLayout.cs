@@ -16,10 +16,10 @@ internal readonly record struct Letters(SKTextBlob Glyphs, Color? Color, bool Ha
 /// <param name="knowsPlaces">Can find single characters, at the price of some memory.</param>
 internal sealed partial class TextLayout(bool knowsPlaces = false)
 {
-    /// <summary>Rounding must not break a line that is exactly as wide as its room.</summary>
+    /// <summary>Extra width, so that rounding doesn't break a line that fits exactly.</summary>
     private const float Tolerance = 0.01f;
 
-    // Shared by all layouts, as each thread makes one at a time, and only needs these meanwhile.
+    // Shared by all layouts, as each thread builds only one at a time.
     [ThreadStatic] private static TextBlock? sharedBlock;
     [ThreadStatic] private static SKTextBlobBuilder? sharedBuilder;
 
@@ -33,7 +33,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     public IReadOnlyList<(Sprite Picture, Rect Place)> Pictures => pictures;
 
-    /// <summary>The widest line and the height of all lines.</summary>
+    /// <summary>Width of the widest line, and height of all lines.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>Whether some of the text was left out, as it needed too many lines.</summary>
@@ -125,7 +125,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
             {
                 var run = line.Runs[j];
                 var piece = (Piece)run.Style;
-                // Spaces at the end of a line would do no harm, but line breaks have a shape in some fonts.
+                // Skips the end of a line: spaces would do no harm, but line breaks have a visible glyph in some fonts.
                 if (run.Glyphs.Length == 0 || run.RunKind == FontRunKind.TrailingWhitespace)
                     continue;
                 if (piece.Room is { } room && run.RunKind != FontRunKind.Ellipsis)

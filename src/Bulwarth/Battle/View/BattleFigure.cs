@@ -45,7 +45,7 @@ public abstract class BattleFigure : SceneObject, IFreezable
 
     public virtual void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);
 
-    /// <summary>Moves the legs as fast as the ground passes by.</summary>
+    /// <summary>Plays a walking clip, its legs in step with the ground that passes by.</summary>
     /// <param name="pace">Units a second.</param>
     public void Walk(string clip, float pace)
     {

@@ -53,7 +53,7 @@ public abstract class ChatingControl : Widget, IUpdate
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
-    /// <summary>Sends the draft. If it doesn't arrive, it returns to the field, even in a window opened since.</summary>
+    /// <summary>Sends the draft. If it doesn't arrive, it returns to the field, even in a window reopened since.</summary>
     protected async Task<bool> Send(Func<string, Task<bool>> send)
     {
         var draft = Draft;

@@ -63,7 +63,7 @@ public sealed class StickerPanelController : BottomPanelController
 
     private void UpdateView()
     {
-        // A sticker that was just sent would jump away under the pointer.
+        // Otherwise, the sticker being sent would jump away from under the pointer.
         if (!PanelIsOpen || isSending)
             return;
 

@@ -69,6 +69,6 @@ public enum NameColors
     None,
     Subscription,
 
-    /// <summary>A role in the player's clan, which also gets a mark, or else a subscription.</summary>
+    /// <summary>The author's role in the player's clan, which is also shown as a mark, or else their subscription.</summary>
     Roles,
 }

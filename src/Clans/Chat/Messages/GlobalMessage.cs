@@ -44,7 +44,7 @@ public class GlobalMessage : Message<GlobalChatFeedItemType>
     }
 }
 
-/// <summary>A member advertises their clan.</summary>
+/// <summary>A member's advert for their clan.</summary>
 public sealed class GlobalClanMessage : GlobalMessage
 {
     private readonly GlobalChatClanCell clanView;

@@ -51,7 +51,7 @@ public abstract class ClanChatMessage : Message<ClanChatFeedItemType>
 
     protected ClanChatFeedInfo Info => ((ClanChatFeedItem)FeedItem).info;
 
-    /// <summary>Creates the portrait and name of a clan's player. The portrait opens their profile.</summary>
+    /// <summary>Creates a player's portrait and name. The portrait opens their profile.</summary>
     protected AuthorBlock NewAuthor(float portraitSize, float letters) =>
         new(Context, portraitSize, letters, playerId => CommandHandler.OpenPlayerProfile(playerId, State.Clan));
 

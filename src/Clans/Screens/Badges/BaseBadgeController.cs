@@ -19,7 +19,7 @@ public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : cla
 
     public IGameBadge GameBadge { get; private set; } = null!;
 
-    /// <summary>Null if the badge was never earned.</summary>
+    /// <summary>The owner's level and progress; null if they have made none.</summary>
     public IBadge? Badge { get; private set; }
 
     public int CurrentLevel =>

@@ -85,7 +85,7 @@ public sealed class PlayerBadgeScroller : Widget
         cell.SetData(items[index].Badge, items[index].PlayerBadge, items[index].TargetLevel);
         cell.Selected = cell.StandsFor(worn);
 
-        // The last page is shorter, so that the cell before it is still in view, and isn't dimmed.
+        // The last page starts a little early, so the cell before it is still in view, and mustn't be dimmed.
         var first = Math.Min(paginator.Page, items.Count - FocusedItemCount - 1);
         cell.Alpha = index >= first && index <= paginator.Page + FocusedItemCount ? 1 : UnfocusedItemOpacity;
     }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanForm;
 
-// The sections of the form. Each writes its changes into the edit.
+// The sections of the form. Each stores the player's changes in the edit that will be sent.
 public sealed partial class ClanEditFragment
 {
     private readonly Field nameInput = new() { Limit = ValidateHelper.ClanNameMaxLength, CountedLetters = 10 };

@@ -144,7 +144,7 @@ public sealed partial class ClanInfoFragment
 
         // The player may already have been in the clan.
         var isIn = !Context.Failed("OnJoinFailed", reply) || State.IsUserClan(opened);
-        // If the clan can't be joined any more, the page shows why. That's enough unless the player has left a clan for it.
+        // If the clan can't be joined any more, the page shows why. A warning is only needed if the player left a clan for it.
         var hasChanged = reply.Code == FailureCodes.ClanChanged;
         if (!isIn && (hasLeft || !hasChanged))
             Context.Warn(Texts.ClansNotifErrorJoinClan);

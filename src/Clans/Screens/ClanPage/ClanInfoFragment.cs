@@ -24,7 +24,7 @@ public sealed partial class ClanInfoFragment : ClanFragment
 
     public override ClanFragmentKind Kind => ClanFragmentKind.ClanInfo;
 
-    /// <summary>For the player's own clan, the state's record: edits and promotions change that one.</summary>
+    /// <summary>The clan shown. For the player's own, this is the state's record, which edits and promotions change.</summary>
     private Clan Clan => State.IsUserClan(opened) ? State.Clan! : opened;
 
     private bool HasRequests => State.IsUserClan(opened) && State.Role.IsModerator() && Clan.JoinRequests > 0;

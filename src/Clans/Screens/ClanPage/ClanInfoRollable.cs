@@ -21,7 +21,7 @@ public sealed class ClanInfoRollable : RollableItem
         header.Height += 46;
     }
 
-    /// <summary>Hidden by every <see cref="Show"/>; a layout that offers the switch must show it again.</summary>
+    /// <summary>The mute switch. Every <see cref="Show"/> hides it; a layout that offers it must show it again.</summary>
     public Widget PushNotificationContainer { get; }
 
     /// <summary>Shows a clan. The player's own starts rolled up, as they know it.</summary>

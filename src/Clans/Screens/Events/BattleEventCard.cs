@@ -7,7 +7,7 @@ namespace Tarrowind.Clans.Screens.Events;
 /// <summary>Follows the stages of the battle by the clock, and reloads its data at each new one.</summary>
 public abstract class BattleEventCard : EventCard
 {
-    /// <summary>In ticks, which are a second apart.</summary>
+    /// <summary>Ticks, a second each, between attempts to reload the battle.</summary>
     private const int SynchronizePeriod = 30;
 
     private int synchronizeTimer = SynchronizePeriod;
@@ -73,7 +73,7 @@ public abstract class BattleEventCard : EventCard
     /// <summary>Called every second, and whenever the landing page updates its card.</summary>
     protected abstract void UpdateView();
 
-    /// <summary>Called for each clan in the battle, in any order. Positions count from 1.</summary>
+    /// <summary>Called for each clan in the battle once it's loaded, in any order. Positions count from 1.</summary>
     protected abstract void OnClanLoaded(int position, Clan clan, BattleClanData data);
 
     private void OnTick()

@@ -113,8 +113,8 @@ public sealed partial class BattleEventFragment : ClanFragment
     }
 
     /// <summary>
-    /// Games without prizes have no button for them. There, seeing the result settles the battle: it then counts for badges,
-    /// and its card leaves the landing page.
+    /// In games without prizes, which have no button to take them, settles the battle when its result is seen: it then counts for
+    /// badges, and its card leaves the landing page.
     /// </summary>
     private void TakeEmptyRewards()
     {

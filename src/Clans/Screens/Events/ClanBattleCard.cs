@@ -68,7 +68,7 @@ public sealed class ClanBattleCard : BattleEventCard
 
 internal static class BattleWords
 {
-    /// <summary>Battles are drawn up only when they start. A clan without one after this time isn't taking part.</summary>
+    /// <summary>Battles are only set up when they start. A clan without one this many seconds later isn't taking part.</summary>
     private const int DrawSeconds = 10;
 
     /// <summary>The battle's status, and the Unix time that it counts down to, if any.</summary>

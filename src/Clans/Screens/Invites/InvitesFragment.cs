@@ -103,7 +103,7 @@ public sealed class InvitesFragment : ClanFragment
 
     private void UpdateView(RewardInformation information)
     {
-        // The link leads to the server inside this game, which nobody else can reach.
+        // Whether the link leads to the server inside this game, which nobody else can reach.
         var isAlone = Uri.TryCreate(referrals.ConnectionLink, UriKind.Absolute, out var link) && link.IsLoopback;
         linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
         if (isAlone)

@@ -136,7 +136,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
         tagPlate.Amount = ValidateHelper.FormatClanTag(State.Clan?.Tag ?? "");
     }
 
-    /// <summary>A player who has never been in a clan is shown the recommended ones, once.</summary>
+    /// <summary>Shows the recommended clans, once, to a player who has never been in one.</summary>
     private void CheckIntroduction()
     {
         if (State is not { UserStatus: UserStatus.NoClan, ClansIntroduced: false })

@@ -91,7 +91,7 @@ public sealed class NoClanController : LandingBaseController
         clanPanel.CanScroll = status.InClan();
         if (!clanPanel.CanScroll)
         {
-            // It may still be where the last pull left it.
+            // The card may still be where the last pull left it.
             clanPanel.Stop();
             clanPanel.Offset = Vector2.Zero;
         }

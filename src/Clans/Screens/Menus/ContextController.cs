@@ -26,7 +26,7 @@ public sealed class ContextController : Widget, IPressHandler
     /// <summary>The open menu; null even while one is still fading out.</summary>
     public Menu? Menu { get; private set; }
 
-    /// <summary>Opens a menu at a screen position, towards the middle. Ignored if it has no items, or one is open.</summary>
+    /// <summary>Opens a menu from a screen position towards the middle. Ignored if it has no items, or one is open.</summary>
     public void ShowContextMenu(Menu menu, Vector2 screenPosition)
     {
         if (Menu != null || menu.Items.Count == 0 || IsGone)

@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Screens.Perks;
 
 public enum PerkState
 {
-    /// <summary>The perk is active, and the card shows its bonus.</summary>
+    /// <summary>The perk is available: the card shows its current bonus.</summary>
     Learnt,
 
     /// <summary>The next level can be bought: the card shows the button and the next bonus.</summary>

@@ -5,7 +5,7 @@ using Tarrowind.Clans.Screens.Alerts;
 namespace Tarrowind.Clans.Screens.Perks;
 
 /// <summary>
-/// The tab for upgrading a clan's perks. It also updates two widgets that the page places elsewhere, so it listens for changes
+/// The tab for upgrading a clan's perks. It also owns two widgets that the page places elsewhere, so it listens for changes
 /// even while hidden.
 /// </summary>
 public sealed class PerksController : Widget

@@ -1,9 +1,9 @@
 namespace Tarrowind.Clans.Screens.Profile;
 
-/// <summary>A player's figures, badges and clan. Reloaded whenever the page comes to the front.</summary>
+/// <summary>A player's profile: score, country, badges and clan. Reloaded whenever the page comes to the front.</summary>
 public sealed partial class ProfileFragment : ClanFragment
 {
-    /// <summary>Less than a minute would read "just now".</summary>
+    /// <summary>The shortest time in the game to show: less than a minute would read "just now".</summary>
     private const long LeastSecondsInGame = 61;
 
     private readonly string playerId;

@@ -33,7 +33,7 @@ public abstract class TopListController<T> : Widget
         Style = Theme.Heading with { Color = Theme.FaintInk }, Align = Align.Center, MaxWidth = 330, Active = false,
     };
 
-    /// <summary>Loads the pages of the current rows, and further ones.</summary>
+    /// <summary>Loads the pages of the current ranking or search.</summary>
     private PageSource? source;
 
     private int currentPage, lastLoad;

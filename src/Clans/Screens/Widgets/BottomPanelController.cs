@@ -14,7 +14,7 @@ public class BottomPanelController : Widget, IBackPressListener
     private Block? onClose;
 
     /// <param name="content">The sheet. It sits at the bottom centre unless it has another anchor.</param>
-    /// <param name="dims">Whether the rest of the area goes dark, where a tap closes the sheet.</param>
+    /// <param name="dims">Whether the rest of the area goes dark, and closes the sheet on a tap.</param>
     public BottomPanelController(Widget content, bool dims)
     {
         Floating = true;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
 /// <summary>
-/// A ranking whose rows all have the same height. While the player's own row is out of sight, a mark at that edge shows its rank.
+/// A ranking with rows of equal height. While the player's own row is out of sight, a mark at the nearer edge shows its rank.
 /// </summary>
 public sealed class RankingList : Widget
 {

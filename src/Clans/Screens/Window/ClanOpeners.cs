@@ -31,7 +31,7 @@ public enum TopType
 /// <summary>Creates and opens the clans' pages. Nothing else creates them.</summary>
 public sealed class ClanOpeners(ClansContext context)
 {
-    /// <summary>Ignores pages that need more than their kind to open.</summary>
+    /// <summary>Supports only some kinds of pages, and ignores the others.</summary>
     public void ShowFragment(ClanFragmentKind kind)
     {
         Action? show = kind switch
@@ -73,7 +73,7 @@ public sealed class ClanOpeners(ClansContext context)
 
     public void ShowGames() => Show(new Landing.GamesFragment(context));
 
-    /// <summary>Leaves out the clan if the player has left it: messages and battles outlast memberships.</summary>
+    /// <summary>Opens a profile, without the clan if the player has left it: messages and battles outlast memberships.</summary>
     public void ShowPlayerInfo(string playerId, ClanUser? user = null, Clan? clan = null)
     {
         var isMember = clan?.GetUserClanRole(playerId).IsClanMember() == true;

@@ -23,7 +23,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
     SpriteId IClansOpeners.Portrait =>
         context.State.Registered ? context.Core.ProfileIcons[context.State.ProfileCache.LocalPlayer.Icon].BigIcon : SpriteId.None;
 
-    /// <summary>If the window is open but hidden, only shows it again.</summary>
+    /// <summary>Opens the clans window or, if it's open but hidden, shows it again.</summary>
     public void Open()
     {
         if (IsShowed)
@@ -44,7 +44,7 @@ public sealed class ClanPanelsController : PanelsController, IClansLayer, IClans
             OpenClanPanel(new GlobalChatPanel(context));
     }
 
-    /// <summary>Players who haven't chosen a name yet are asked for one instead.</summary>
+    /// <summary>Opens the global chat or, for players who have no name yet, the registration.</summary>
     public void SwitchClansToGlobalChat()
     {
         if (context.State.Registered)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>How notes sound. Times are in seconds, intervals in semitones. Filters are intervals above the note.</summary>
+/// <summary>How notes sound. Times are in seconds, intervals in semitones. Filters are set by intervals above the note.</summary>
 internal sealed class Instrument
 {
     /// <summary>
@@ -42,7 +42,7 @@ internal sealed class Instrument
 
     public Curve? HighPass { get; set; }
 
-    /// <summary>At 0 it keeps the part of a noise that is near the note, which tunes wind and cloth.</summary>
+    /// <summary>Keeps only frequencies near this interval above the note. At 0 it tunes noise, for wind and cloth.</summary>
     public Curve? BandPass { get; set; }
 
     /// <summary>How narrow the filters are: 0.5 is broad, and from 10 on they ring like a glass.</summary>

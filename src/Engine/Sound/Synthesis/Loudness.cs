@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>Measures how loud recordings sound, and evens them out. The ear hardly hears the lowest notes.</summary>
+/// <summary>Measures how loud recordings sound to the ear, which hardly hears the lowest notes, and evens them out.</summary>
 internal static class Loudness
 {
     private const float Common = 0.1f, HighestPeak = 0.6f;
@@ -37,7 +37,7 @@ internal static class Loudness
         return MathF.Sqrt(loudest / (4 * Quarter));
     }
 
-    /// <summary>Fades the recording out where it has become inaudible.</summary>
+    /// <summary>Cuts off the recording's inaudible end, with a short fade.</summary>
     public static Span<float> WithoutTail(Span<float> samples)
     {
         const int Fade = Samples.Rate / 50 * 2;

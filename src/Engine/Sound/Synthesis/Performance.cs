@@ -7,7 +7,7 @@ internal sealed class Performance(Score score, float volume, bool loops, int sta
 {
     private const float Inaudible = 0.0005f;
 
-    /// <summary>An echo can still follow a silence of this length.</summary>
+    /// <summary>The longest silence, in blocks, after which an echo may still come.</summary>
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
 
     private readonly List<SoundingNote> sounding = [];

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A recipe, ready to play. Loops are rendered while they play, so they have no seam; other sounds at once.</summary>
+/// <summary>A recipe, ready to play. Loops are rendered while they play, so they have no seam; other sounds in advance.</summary>
 internal sealed class Piece
 {
     /// <summary>The longest recording, whatever its recipe says.</summary>

@@ -15,7 +15,7 @@ internal sealed class PluckedString
 
     public void Pluck(float hertz, float decay, float brightness, ref uint random)
     {
-        // A round trip leads through the line, the softening filter and the tuning filter, which adds the fraction of a sample.
+        // A round trip leads through the line, the softening filter and the tuning filter, which adds a fraction of a sample.
         softness = 0.5f - 0.45f * brightness;
         var trip = Math.Min(Samples.Rate / hertz, line.Length);
         length = (int)(trip + softness - 0.3f);

@@ -48,7 +48,7 @@ internal sealed class Score
 
     public IReadOnlyList<Note> Notes => notes;
 
-    /// <summary>The length. After it, a loop starts over.</summary>
+    /// <summary>Length in blocks, after which a loop starts over.</summary>
     public int Blocks { get; }
 
     /// <summary>The start of the next section, or of the current one while little of it, at most a bar, has been heard.</summary>

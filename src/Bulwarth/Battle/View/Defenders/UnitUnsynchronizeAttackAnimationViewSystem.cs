@@ -18,7 +18,7 @@ public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world
         }
     }
 
-    /// <summary>In step with an earlier defender of his kind. The more defenders attack, the smaller the gap may be.</summary>
+    /// <summary>Whether he's in step with an earlier defender of his kind. With more attackers, a smaller gap will do.</summary>
     private bool IsInStep(Entity unit, Track track)
     {
         var type = world.Get<UnitType>(unit).type;

@@ -103,7 +103,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         Bind(battle.State.BattleWon, LeaveWhen);
         Bind(battle.State.BattleDefeated, LeaveWhen);
 
-        // The result page has its own counters.
+        // Fades out, as the result page has its own counters.
         void LeaveWhen(bool isDecided)
         {
             if (isDecided)

@@ -6,10 +6,10 @@ public readonly record struct RewardPart(SpriteId Picture, double Amount, Phrase
     /// <summary>The money that flies to a counter; null for everything else.</summary>
     public GameDropItemType? Money { get; init; }
 
-    /// <summary>The player rarely gets one of these.</summary>
+    /// <summary>Whether the player rarely gets this.</summary>
     public bool IsSpecial { get; init; }
 
-    /// <summary>The player has turned it down.</summary>
+    /// <summary>Whether the player has turned it down.</summary>
     public bool IsLost { get; init; }
 
     public static RewardPart[] Free(in BattleReward reward) =>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Shots;
 
-/// <summary>Flashes where something strikes.</summary>
+/// <summary>Shows a flash wherever something strikes.</summary>
 public sealed class Impacts : SceneObject
 {
     private readonly Pool<Impact> impacts;

@@ -59,7 +59,7 @@ public sealed class ShotController : SceneObject
         Stage.Sound.Play(look.EnemyShotSound);
     }
 
-    /// <param name="aim">Where the shot ends in the rules, at its target's feet.</param>
+    /// <param name="aim">Where the shot ends in the rules, at the height of its target's feet.</param>
     public void Begin(Vector2 from, Vector2 aim)
     {
         this.from = from;

@@ -31,7 +31,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
                 world.Get<WallUnitView>(defender).controller.Remind();
     }
 
-    /// <summary>Lights the barracks up every other time, as long as a platform is unmanned.</summary>
+    /// <summary>Toggles the light on the barracks, as long as a platform is unmanned.</summary>
     private void Blink(BuildingController house, Entity timer)
     {
         house.Highlight = !house.Highlight && defenders.Count < platforms.Count;
