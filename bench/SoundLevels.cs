@@ -6,8 +6,8 @@ using Tarrowind.Gallery.City;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// How loud every sound is, and what the player hears in battles, on the result page and in town. Nobody has to rely on their
-/// ears and speakers alone.
+/// How loud every sound is, and what the player hears in battles, on the result page and in town, so that nobody has to rely on
+/// their own ears and speakers.
 /// </summary>
 internal static class SoundLevels
 {

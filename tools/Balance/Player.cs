@@ -78,7 +78,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         {
             if (!free.Contains(platform) || world.Has<Queued>(platform))
                 continue;
-            // Everybody sees whose banner hangs from a tower; only the quick ones care.
+            // A banner shows which kind of defender a tower is made for, but only better players care.
             var isOwn = world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(defender, out var unit)
                 && special.unitType == unit.type;
             if (best == null || isOwn && skill.Errands > 1)

@@ -26,7 +26,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public double Gold { get; private set; }
 
-    /// <summary>By the id of the resource.</summary>
+    /// <summary>Amounts owned, by resource id.</summary>
     public double[] Stock { get; } = [20, 20, 20];
 
     /// <summary>Whether the player goes through with buying a subscription when one is offered.</summary>

@@ -264,7 +264,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
-            // After a failed reload, the old rows may have been loaded with other filters, or for another country.
+            // Keeps the older rows, except after a failed reload: they may be from before a change of filters or country.
             if (isQuiet && rows.Page == 1 && !NeedToReload)
                 rows.Continue(feed!);
         }

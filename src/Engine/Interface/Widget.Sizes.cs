@@ -10,14 +10,14 @@ public partial class Widget
     private bool floating;
     private float contentWidth = Unknown, contentHeight = Unknown, contentHeightIsFor;
 
-    /// <summary>Neither little content nor a crowded row makes it narrower than this.</summary>
+    /// <summary>Little content or a crowded row can't make it narrower than this.</summary>
     public float MinWidth
     {
         get => OrZero(least.X);
         set => ChangePlacement(ref least, least with { X = value });
     }
 
-    /// <summary>Neither little content nor a crowded column makes it shorter than this.</summary>
+    /// <summary>Little content or a crowded column can't make it shorter than this.</summary>
     public float MinHeight
     {
         get => OrZero(least.Y);

@@ -94,7 +94,7 @@ public class TownTests
 
             var middle = strip.All<FortuneOutcomeController>().Single(static card => MathF.Abs(card.Position.X) < 0.01f);
             Assert.Equal((outcome, 1), (middle.Outcome, stops));
-            // The swing at the end never reaches a neighbour, from which the ring would have to come back.
+            // The swing at the end never reaches the next card, as the strip would then tick on the way back.
             Assert.Equal(ticks.Distinct().Order(), ticks);
         }
     }

@@ -274,7 +274,7 @@ internal sealed class ConfigurationCheck
         }
     }
 
-    /// <summary>A task that cannot be done loses the wave.</summary>
+    /// <summary>Every task must be possible, as a failed one loses the wave.</summary>
     private void CheckTasks(Record record, WaveBase wave)
     {
         var tasks = wave.tasks;

@@ -154,7 +154,7 @@ public sealed class WholeGameTests : IDisposable
         return footprint;
     }
 
-    /// <summary>After a restart, so all of it has also been through the save or the servers' database.</summary>
+    /// <summary>Called after a restart, so that all of it has been through the save or the servers' database.</summary>
     private void CheckWhatWasKept()
     {
         var world = game.World;

@@ -161,7 +161,7 @@ internal sealed class Pupil
         : IsAhead(explainedBy[sign].Whole) ? Grasp.Fetching
         : Grasp.Whole;
 
-    /// <summary>Whether the step is still to come. What a missed one would have taught, the pupil finds out alone.</summary>
+    /// <summary>Whether the step is still to come. What a missed step would have taught, the pupil finds out alone.</summary>
     private bool IsAhead(string key) => !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
         .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
 

@@ -49,7 +49,7 @@ public class TutorialProgressTests
         Assert.Equal((step, step), ((int)tutorial.CurrentStepInMain(), tutorial.ToSaveData().Data[0]["step_id"].AsInt()));
     }
 
-    /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may wait then.</summary>
+    /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may still be open then.</summary>
     [Theory]
     [InlineData(3, "ThrowerPanel")]
     [InlineData(5, "MagicianPanel")]

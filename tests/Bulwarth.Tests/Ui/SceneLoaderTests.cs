@@ -41,7 +41,7 @@ public class SceneLoaderTests
         Assert.Empty(loader.All<Curtain>());
     }
 
-    /// <summary>The mouse moves between clicks, as those of a resting one don't count at first on something new.</summary>
+    /// <summary>The mouse moves between clicks. If it rested, its first clicks on the new scene would be ignored.</summary>
     [Fact]
     public void Only_what_can_be_seen_takes_clicks_while_scenes_change()
     {

@@ -8,7 +8,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// </summary>
 public sealed class BattleField : Canvas
 {
-    /// <summary>Height above the lower edge of the painted ground, which the bushes hide.</summary>
+    /// <summary>The bushes hide the painted ground's lower edge up to this height.</summary>
     private const float HedgeTop = 16;
 
     public BattleField(CastleLook look)

@@ -12,7 +12,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     /// <summary>An archer with at least this fraction of his arrows won't need more soon.</summary>
     private const float Plenty = 0.5f;
 
-    /// <summary>A colour's two lessons: for first aid and for other requests. Completing one cancels the other.</summary>
+    /// <summary>The lessons on yellow requests: one for first aid, one for the rest. Completing one cancels the other.</summary>
     private static readonly string[] yellowLessons = ["605317056014e4b1cb8f09e3072e2db1", "858779221ac88f14a87131d85c14bef6"];
 
     private static readonly string[] redLessons = ["0086d60076aef4dd0b2b3772d717de53", "0a28f3fc103e68c409b3228cfc6559bc"];
@@ -42,7 +42,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private Inventory Hands => world.Get<Inventory>(commandants.First);
 
-    /// <summary>Creates the battle's lessons, which pause it. None is shown over a screen or once it's decided.</summary>
+    /// <summary>Creates the lessons, which pause the battle. None is shown over a screen or in a decided battle.</summary>
     public TutorialController Teach(BattleScene scene, BattleScreenSystem screens)
     {
         var lessons = new TutorialController(
@@ -51,7 +51,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
             RestSeconds = RestSeconds,
         };
         lessons.OnPaused += battle.Manager.OnPaused;
-        // Hidden while the steward stands in front of them.
+        // Hides the tools while the steward stands in front of them.
         lessons.OnPaused += isShown =>
             display.Tools.Active = !isShown || lessons.Shown is not AlertTutorialPanel { HasSteward: true };
         battle.Tutorial.SkipMissedSteps(LessonPlace.Battle);
@@ -162,7 +162,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         };
     }
 
-    /// <summary>Sends the commandant for an item, if he can take it. The obelisk exchanges it for first aid.</summary>
+    /// <summary>Sends the commandant for an item, if he can take it. At the obelisk, he needs first aid to exchange.</summary>
     private PanelAction Fetch(BuildingType type, InventoryItemType item)
     {
         var building = Building(type);
@@ -185,7 +185,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return empty > errands.Count;
     }
 
-    /// <summary>The lesson's boosters are free: the player's stock stays as it is.</summary>
+    /// <summary>A situation in which the player tries a booster for free: it isn't taken from their stock.</summary>
     private BasePanel Booster(string name, string action, BoosterButtonView button, bool isFirst)
     {
         return new BasePanel(name, Find) { Actions = { [action] = new PanelAction(Find, Run) } };
@@ -241,7 +241,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         return null;
     }
 
-    /// <param name="upwards">1 for the uppermost one, -1 for the lowest.</param>
+    /// <param name="upwards">1 for the uppermost tower, -1 for the lowest.</param>
     private Target? MarkedTower(int upwards)
     {
         var best = marked.First;

@@ -17,8 +17,8 @@ public sealed class TapArea : Widget, IPressHandler
     }
 
     /// <summary>
-    /// For an area that appears and vanishes where the player taps: of several quick clicks, only the first counts, here and for
-    /// what lies behind.
+    /// Takes only the first of several quick clicks, and keeps the rest from what lies behind. For areas that appear or vanish
+    /// where the player taps.
     /// </summary>
     public bool IgnoresDoubleClicks { get; init; }
 
@@ -31,7 +31,7 @@ public sealed class TapArea : Widget, IPressHandler
             ForceClick();
     }
 
-    /// <summary>Does what a tap does, even while taps are off.</summary>
+    /// <summary>Does what a tap does, even while the area is inactive.</summary>
     public void ForceClick()
     {
         Stage.Sound.Play(Sounds.Tap);

@@ -11,6 +11,6 @@ public sealed class Draft
     /// <summary>The last message, until it's delivered or put back in the field.</summary>
     public string Sent { get; set; } = "";
 
-    /// <summary>A message is being sent. Until that ends, no other can be.</summary>
+    /// <summary>A message is being sent. The next one has to wait until that's done.</summary>
     public bool IsSending { get; set; }
 }

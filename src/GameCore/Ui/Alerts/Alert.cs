@@ -37,7 +37,7 @@ public abstract class Alert
 /// <summary>A button of an alert.</summary>
 public sealed record AlertButton(Phrase Text, Block? Chosen, ButtonLook Look)
 {
-    /// <summary>Replaces the alert that it answers, ahead of all others that wait.</summary>
+    /// <summary>An alert that replaces the answered one, ahead of all others that wait.</summary>
     public Alert? Next { get; init; }
 
     /// <summary>Called instead of closing the alert, for answers that do more than that.</summary>

@@ -27,7 +27,7 @@ public abstract class LoadableSprite : IDisposable
 
     protected abstract Task<Sprite?> DoLoad(Stage stage);
 
-    /// <summary>Releases what <see cref="DoLoad"/> has loaded. Never called before that is done, nor twice.</summary>
+    /// <summary>Releases what <see cref="DoLoad"/> has loaded. Called at most once, after loading is done.</summary>
     protected abstract void DoRelease();
 
     private async Task<Sprite?> Load(Stage stage)

@@ -158,7 +158,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             Figure.Play(clip, loop: false);
     }
 
-    /// <summary>Puts the items into these hands. The figure has separate ones for each direction it faces.</summary>
+    /// <summary>Attaches the items to these bones. The figure has separate hands for each direction it faces.</summary>
     private void Hold(string right, string left)
     {
         if (hands == right)

@@ -77,7 +77,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         if (!world.Has<Dropped>(slot))
             return;
         var isThrownAway = world.Has<ForceDropped>(slot);
-        // A hand-over always begins with the first hand. By the time the second one opens, he may have left.
+        // Remembers the receiver from the first hand: by the time the second one opens, the commandant may have left.
         if (hand == 1 && !isThrownAway)
             (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
         if (world.Has<LetsGo>(slot))

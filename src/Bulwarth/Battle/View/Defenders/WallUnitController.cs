@@ -113,7 +113,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     /// <summary>Cheers when he is selected.</summary>
     public void Jump() => SetAnimation("cheer", loop: false);
 
-    /// <summary>Waves, if there is a tower for him.</summary>
+    /// <summary>Cheers as a reminder, if there is a tower for him.</summary>
     public void Remind()
     {
         if (toTower.Active)

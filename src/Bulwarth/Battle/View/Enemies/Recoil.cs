@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Makes a figure flash and recoil at every hit, whatever it is doing.</summary>
+/// <summary>Makes a figure flash and recoil at every hit, without interrupting its animation.</summary>
 /// <param name="push">Units that a hit pushes it back.</param>
 public sealed class Recoil(float push) : Component, IUpdate
 {

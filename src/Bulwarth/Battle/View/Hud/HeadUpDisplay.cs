@@ -52,7 +52,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
             Tools.Add(new LockedHandView(battle.Config.data.secondSlotUnlockWave));
     }
 
-    /// <summary>The lower row: boosters, the way back to the yard, and the commandant's hands.</summary>
+    /// <summary>The bottom row: boosters, the recall button and the commandant's hands.</summary>
     public Row Tools { get; }
 
     public ArmyHealthProgressView Enemies { get; } = ArmyHealthProgressView.OfEnemies();
@@ -133,6 +133,6 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         ],
     };
 
-    /// <summary>Places the piece by its middle.</summary>
+    /// <summary>Adds the piece with its middle at this point.</summary>
     private T Put<T>(T piece, float x, float y) where T : Widget => Add(piece.At(x, y));
 }

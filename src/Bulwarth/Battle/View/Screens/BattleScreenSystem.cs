@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 /// <summary>Opens the screens of a battle. The battle stands still while any of them is shown.</summary>
 public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
 {
-    /// <summary>Lets the player watch the wall fall first.</summary>
+    /// <summary>Lets the player watch the defeat before its screen opens.</summary>
     private const float SecondsBeforeDefeat = 2;
 
     private readonly BattleSession battle;

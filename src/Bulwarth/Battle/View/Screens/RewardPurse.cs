@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
-/// The counters beside a battle's reward. They add the reward, which is already paid, as its coins and crystals arrive.
+/// The counters beside a battle's reward. They add its free part first, then the bonus as its coins and crystals arrive.
 /// </summary>
 public sealed class RewardPurse : Widget
 {

@@ -23,7 +23,7 @@ public sealed class ActionProgressViewSystem(BattleWorld world) : ISystem
         if (!world.TryGet<PerformsAction>(workplace, out var action) || action.finished || !action.timerEntity.IsAlive)
             return world.Has<DontReset>(workplace) ? 1 : 0;
 
-        // An artifact may leave no time at all.
+        // Artifacts can shorten the work to no time at all.
         var timer = world.Get<Timer>(action.timerEntity);
         return timer.duration > 0 ? Math.Clamp((timer.duration - timer.timeLeft) / timer.duration, 0, 1) : 1;
     }

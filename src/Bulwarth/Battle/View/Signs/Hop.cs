@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Squashes and stretches its object for a moment, when it is tapped, sets out or halts.</summary>
+/// <summary>Squashes and stretches its object for a moment, for instance when it is tapped.</summary>
 public sealed class Hop : Component, IUpdate
 {
     private const float Seconds = 0.42f, Reach = 0.16f;

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 /// <summary>Places the towers on the wall.</summary>
 public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) : ISystem
 {
-    /// <summary>At the right of the sign: the defender's face is at its left.</summary>
+    /// <summary>Where the queue number goes: right of the sign, as the defender's face is on its left.</summary>
     private static readonly Vector2 numberPlace = TowerSigns.Request + new Vector2(23, 1);
 
     private readonly Filter platforms = world.Filter<BattlePlatform>(), free = world.FreePlatforms();
@@ -42,7 +42,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                 var isForDefender = defender.TakesTap && free.Contains(platform);
                 if (isForDefender)
                     defender.Tap();
-                // While several wait, the first tap selects one and marks the towers where they can go.
+                // While several wait, the first tap selects one and marks the towers where he can go.
                 if (!isForDefender || defender.IsAlone)
                     world.Add<Clicked>(platform);
                 world.Get<TowerView>(platform).controller.Jump();

@@ -4,8 +4,8 @@ namespace Tarrowind.Bulwarth.Battle.View.Towers;
 public sealed class TowerSigns : SceneObject, IUpdate
 {
     /// <summary>
-    /// The middle of the sign that calls the commandant here, whether the tower's own or its defender's: between their heads, and
-    /// below the foot of the tower above.
+    /// The middle of the sign that calls the commandant here, for the tower or its defender. It fits between the heads of the two
+    /// men, and below the tower above.
     /// </summary>
     public static readonly Vector2 Request = new(3, 36);
 

@@ -12,6 +12,6 @@ public enum TowerState
     Trembling,
     Ruin,
 
-    /// <summary>The commandant works inside.</summary>
+    /// <summary>The commandant is inside, repairing it.</summary>
     Healing,
 }
