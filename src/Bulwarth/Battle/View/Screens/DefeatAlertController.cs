@@ -54,6 +54,6 @@ public sealed class DefeatAlertController : EndBattleAlertController
     private static Row Loss(SpriteId picture, Phrase text, TextStyle? style = null) => new()
     {
         Spacing = 8, MinHeight = 22,
-        Children = [new Picture(picture) { Width = 22 }, new Label(text) { Style = style ?? bad, MaxWidth = 250 }],
+        Children = [new Picture(picture) { Width = 22 }, new Label(text) { Style = style ?? bad, MaxWidth = 260 }],
     };
 }

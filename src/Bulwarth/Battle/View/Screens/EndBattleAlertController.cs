@@ -34,7 +34,7 @@ public abstract class EndBattleAlertController : Screen
         Heading.Add(new Row { Spacing = 14, Children = [Line(), wave, Line()] });
         Content = page = new Panel(title)
         {
-            MinWidth = 420, Padding = new Insets(26, 40, 26, 46), Spacing = 8, Position = new Vector2(0, -14),
+            MinWidth = 420, Padding = new Insets(26, 38, 26, 44), Spacing = 8, Position = new Vector2(0, -16),
             Children = [Heading, cards, buttons],
         };
         (page.Ribbon.Background, page.Ribbon.MinWidth) = (ribbon, 280);

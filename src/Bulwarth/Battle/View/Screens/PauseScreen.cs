@@ -9,7 +9,7 @@ public sealed class PauseScreen : Screen
         var wave = Phrase.Words("{0} {1}", Texts.BattlePauseWave, battle.WaveInCastle);
         Content = new Panel(Texts.BattlePauseTitle)
         {
-            Width = 350, Spacing = 4, ExpandWidth = true,
+            Width = 380, Spacing = 4, ExpandWidth = true,
             Children =
             [
                 new Row

@@ -5,17 +5,13 @@ public sealed class TaskCard : Row
 {
     private static readonly TextStyle words = Theme.Name with { Case = LetterCase.Capitals };
 
-    /// <param name="isAlone">True for a wave's only task: its text is larger.</param>
-    public TaskCard(WaveTask task, bool isAlone = false)
+    public TaskCard(WaveTask task)
     {
         Background = Sprites.Kit.Card;
         MinHeight = 42;
         Spacing = 10;
         Padding = new Insets(10, 4, 12, 7);
         Add(new Picture(TaskViewConfig.Sprite(task.Type)) { Width = 32 });
-        Add(new Label(TaskViewConfig.Description(task.Type, task.Amount))
-        {
-            Style = words with { Size = words.Size + (isAlone ? 1 : 0) }, FlexibleWidth = 1,
-        });
+        Add(new Label(TaskViewConfig.Description(task.Type, task.Amount)) { Style = words, FlexibleWidth = 1 });
     }
 }

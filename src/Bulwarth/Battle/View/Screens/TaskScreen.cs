@@ -10,7 +10,7 @@ public sealed class TaskScreen : Screen
             Width = 380, Spacing = 4, Padding = new Insets(26, 40, 26, 46), ExpandWidth = true,
             Children =
             [
-                .. tasks.Select(task => new TaskCard(task, isAlone: tasks.Count == 1)),
+                .. tasks.Select(static task => new TaskCard(task)),
                 new TextLine(Theme.Text, Texts.TasksWarning) { Align = Align.Center },
                 new Button(Texts.BattleTasksClose, Hide)
                 {
