@@ -13,7 +13,7 @@ namespace Tarrowind.Gallery.Battle;
 /// <summary>
 /// A battle in which everything happens at once. After changing a sign, look here whether the player can still read it all.
 /// </summary>
-public sealed class CrowdedBattleScene : GalleryScene
+public sealed class CrowdedBattleScene : GalleryScene, IUpdate
 {
     private const int WavesOfCastle = 20;
 
@@ -76,10 +76,8 @@ public sealed class CrowdedBattleScene : GalleryScene
         Step("the player looks where to send him", () => world.AddToAll<Clicked>(waiting));
     }
 
-    /// <summary>
-    /// Call this each frame to make the moment last: nobody falls, goes home or loses a tower, and everybody goes on shooting.
-    /// </summary>
-    public void GoOn()
+    /// <summary>Keeps the wall and everybody alive.</summary>
+    public void Update()
     {
         foreach (var fighter in fighters)
         {
@@ -87,7 +85,11 @@ public sealed class CrowdedBattleScene : GalleryScene
             if (health.currentAmount < health.startAmount * 0.4f)
                 health.currentAmount = health.startAmount;
         }
+    }
 
+    /// <summary>Call this each frame to make the moment last: nobody goes home or loses a tower, and everybody goes on shooting.</summary>
+    public void GoOn()
+    {
         Wait(defenders);
         Wait(platforms);
     }
