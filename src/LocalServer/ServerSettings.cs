@@ -22,7 +22,7 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>The flags that the backend initially sends to starting games.</summary>
     public LaunchFlags Flags { get; init; } = new();
 
-    /// <summary>Whether exported saves can be fetched again. A save holds its player's key.</summary>
+    /// <summary>Whether exported saves can be fetched again. On a public server, that reveals players' keys.</summary>
     public bool SharesSaves { get; init; } = true;
 
     /// <summary>Whether a new database gets sample clans and players.</summary>

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 
 /// <summary>
 /// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads to a
-/// screen only if the player can get what it will point at there.
+/// screen only if the player can buy or use what is taught there.
 /// </summary>
 public sealed class CityPanels(WorldManagers world, CityView city)
 {
@@ -38,7 +38,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());
 
-    /// <summary>A situation in which the player may be asked to click its subject.</summary>
+    /// <summary>A situation in which the player may be asked to click the button that it's about.</summary>
     private static BasePanel Pressable(string name, string action, Func<Target?> find) =>
         new(name, find) { Actions = { [action] = Press(find) } };
 
@@ -74,7 +74,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["StartBattle"] = Press(WayToBattle),
             },
         },
-        // The finger points to battle only when nothing is left to buy. If the player leaves earlier, the step is skipped.
+        // The finger points to battle only when no upgrade is affordable. If the player leaves earlier, the step is skipped.
         new("CityPanel/AllSpent", IsAllSpent)
         {
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
@@ -101,7 +101,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions = { ["StartBattle"] = Press(WayToBattle) },
         },
         new("LivesPanel", () => Target.Box(city.Hearts)),
-        // It advises buying upgrades, and a battle that was given up pays no gold for them.
+        // The steward advises buying upgrades, so one must be affordable. A battle that was given up pays no gold.
         new("FirstDeathPanel", () => HasLostLife() && !IsAllSpent() ? Target.Box(city.Hearts) : null),
     ];
 
@@ -199,7 +199,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         world.Artifacts.WornIn(ArtifactSlotType.Helmet) == null && world.Artifacts.OwnedFor(ArtifactSlotType.Helmet).Any();
 
     /// <summary>
-    /// Whether the player has lost a heart. Before the second wave it takes two defeats, as the steward has plenty to say.
+    /// Whether the player has lost a heart. In the second wave it takes two defeats, as the steward has plenty else to say.
     /// </summary>
     private bool HasLostLife() => world.Lives.State.Hearts < world.Lives.State.MaxHearts && !world.Lives.IsImmortal()
         && world.Analytics.AttemptsToWin >= (world.Battles.Level == 1 ? 3 : 2);

@@ -64,7 +64,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
 
-    /// <summary>Other screens use <see cref="StoreVisits"/> instead, which also leads back to them.</summary>
+    /// <summary>Opens the store from the town. Other screens use <see cref="StoreVisits"/>, which leads back to them.</summary>
     /// <param name="amount">How much the player lacks.</param>
     public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)
     {
@@ -111,7 +111,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void Update()
     {
-        // Done here, not when a screen hides, as a screen that leads to another hides first.
+        // Checked here, not when a screen hides, as a screen that leads to another hides first.
         if (Current != null)
             return;
         world.Battles.VisitedMine = null;

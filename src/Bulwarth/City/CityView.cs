@@ -79,7 +79,7 @@ public sealed class CityView : Canvas
         SettingsButton.Active = pages != null;
         SettingsButton.Clicked += () => pages?.CoreScreensSystem?.OpenFragment(CoreFragmentKind.Settings);
 
-        // They drop in while the curtain rises.
+        // The counters drop in while the curtain rises.
         for (var i = 0; i < counters.Length; i++)
         {
             var (counter, place) = (counters[i], counters[i].Position);

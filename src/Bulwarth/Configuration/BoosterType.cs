@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>The first three are chosen before a battle, the others are used in it.</summary>
+/// <summary>Super boosters are chosen before a battle and last all through it; the other two are used in mid-battle.</summary>
 public enum BoosterType
 {
     SuperSpeed = 0,

@@ -17,7 +17,7 @@ public readonly struct ConfigNode
         this.faults = faults;
     }
 
-    /// <summary>File and path, as faults name them.</summary>
+    /// <summary>File and path of the value, for error messages.</summary>
     public string Place { get; }
 
     /// <summary>The JSON itself, for records that keep some fields unread.</summary>
@@ -44,7 +44,7 @@ public readonly struct ConfigNode
             ? new ConfigNode(json, $"{file}:", faults)
             : throw new ConfigurationException([$"{file} is no JSON object"]);
 
-    /// <summary>Without a fallback, the value is required. The same goes for all other types.</summary>
+    /// <summary>Without a fallback, the value is required, as in the methods for other types.</summary>
     public int Int(int? fallback = null)
     {
         var whole = Long(fallback);

@@ -21,13 +21,13 @@ public enum UpgradeType
     ThrowerProbabilityCriticalHitLvl = 16,
     MagicianProbabilityCriticalHitLvl = 17,
 
-    /// <summary>Raises the three above together, at the price of the first.</summary>
+    /// <summary>Raises the chance of critical hits for all three kinds of defenders, at the archers' price.</summary>
     AllUnitUpgradesProbabilityCriticalHitLvl = 18,
 }
 
 public static class UpgradeTypes
 {
-    /// <summary>The upgrade whose level and prices apply: critical hits of all defenders together use the archers'.</summary>
+    /// <summary>The upgrade whose level and prices apply. For the critical hits of all defenders, it's the archers'.</summary>
     public static UpgradeType Leader(this UpgradeType upgrade) => upgrade == UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl
         ? UpgradeType.ArcherProbabilityCriticalHitLvl
         : upgrade;

@@ -38,7 +38,7 @@ public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
             world.Shopping.AddBasicParameters(add, info);
             world.Fortune.AddBasicParameters(add);
             world.Artifacts.AddBasicParameters(add);
-            // Otherwise such a code would be used up without telling the player.
+            // Otherwise a code with only spins or artifacts would be used up without telling the player.
             info.hasOtherContent |= add.Has("spins") || add.Has("artifacts");
         }
 

@@ -23,7 +23,7 @@ public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
         var platform = owner.Stage.Platform;
         // Prefers the last run's port, which invitations and open web pages contain.
         var port = platform.Preferences.Int(PortKey) is int last and > 0 and <= ushort.MaxValue ? last : AnyPort;
-        // Without a country, as in a game without a window, the server assumes one that asks for no consent.
+        // If the country is unknown, as in a game without a window, assumes the US, where the game needn't ask for consent.
         var country = platform.Device.Country is "" ? "US" : null;
         var starting = Task.Run(() => StartHost(Path.Combine(platform.Folder.Path, Folder), port, platform.Date, country));
         // Closes the server last and waits for it, so that the next start finds the database closed. That includes a server that

@@ -68,7 +68,7 @@ public sealed class CoreSceneController : AppController
     protected override void LaunchGame()
     {
         Log.Info("The game is ready");
-        // Not earlier: the backend delivers each code only once, and its contents couldn't have been saved.
+        // Not earlier: the backend delivers each code only once, and the game couldn't have saved its contents yet.
         KRGC.Features.Vorn()?.SubscribeForBonusData(bonusCodes!);
         isLaunched = true;
         OpenWorld();
@@ -105,7 +105,7 @@ public sealed class CoreSceneController : AppController
         {
             if (clans.State.Registered)
                 players.Publish();
-            // Too early an attempt would only delay the report that follows the first validation.
+            // Before that, a report would fail, and the next one would have to wait for the minimum interval.
             if (clans.Initialized)
                 clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
         }

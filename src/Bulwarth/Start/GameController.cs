@@ -62,7 +62,7 @@ public sealed class GameController(
 
     public string? SubscriptionId => shoppingManager.SubscriptionId;
 
-    /// <summary>Call before the framework gets this adapter.</summary>
+    /// <summary>Identifies or registers the player. Call before the framework gets this adapter.</summary>
     public Task<Reply<Null>> ValidateLocalPlayer() => playersManager.ValidatePlayer();
 
     public void UpdateClanJoinToken(string token) => playersManager.UpdateClanJoinToken(token);

@@ -11,7 +11,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private const int MostFormerIdentities = 8;
 
-    /// <summary>How long the start waits for the player's identity, which it can do without.</summary>
+    /// <summary>Seconds to wait for the player's identity. The game can start without it.</summary>
     private const int IdentitySeconds = 3;
 
     /// <summary>Seconds between checks whether the player still has to be identified to the game server.</summary>
@@ -26,7 +26,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     private readonly string recalcId, updateId;
     private readonly Subject<Null> onPlayerValidated = new(), onPlayerUpdate = new();
 
-    /// <summary>The player's identities on other servers, latest first. Returning to one restores name and clan.</summary>
+    /// <summary>The player's identities on other servers, latest first. Returning to a server restores name and clan.</summary>
     private readonly List<LocalPlayer> former;
 
     private Task updating = Task.CompletedTask;
@@ -34,7 +34,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>The game server has confirmed the player's identity in this run, and has refused no update since.</summary>
     private bool isKnown;
 
-    /// <param name="noInternet">The backend could not be reached at this start, so the game server is not tried either.</param>
+    /// <param name="noInternet">The backend can't be reached, so the start doesn't wait for the game server either.</param>
     public GamePlayersManager(IBattleSaveState battles, ShoppingManager shopping, ISaveProvider saves, ChronometerFeature clock,
         ServerConnection server, bool noInternet)
     {
@@ -51,7 +51,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         server.Inject(this);
     }
 
-    /// <summary>Raised when the player is let in, and again if the server answers only after the start.</summary>
+    /// <summary>Raised once the player has an identity, and again whenever the game server confirms it after the start.</summary>
     public Observable<Null> OnPlayerValidated => onPlayerValidated;
 
     /// <summary>Raised when a changed profile is sent to the server.</summary>
@@ -59,14 +59,14 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     public LocalPlayer Player { get; private set; }
 
-    /// <summary>Waves won. The player's record only has those of its last update.</summary>
+    /// <summary>Waves won, always up to date, unlike the score in <see cref="Player"/>.</summary>
     public double Score => battles.Level;
 
     /// <summary>The player has an identity from a game server.</summary>
     public bool IsPlayerValidated { get; private set; }
 
     /// <summary>
-    /// Identifies or registers the player, then lets them in. If no server can do that, they play without an identity.
+    /// Identifies or registers the player. If no server can do that, they play with their saved identity, or without any.
     /// </summary>
     public async Task<Reply<Null>> ValidatePlayer()
     {
@@ -193,8 +193,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (!known.Succeeded)
             return false;
 
-        // A server knows two identities if it once failed to recognise the first, which is the one in the player's clan. The
-        // later one is dropped.
+        // If the server knows several identities, it once failed to recognise the oldest and registered the player again. The
+        // oldest one is in the player's clan, so it wins.
         var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
             ? Player
             : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);

@@ -59,8 +59,8 @@ public static class Scenes
         // In the city, the player still has the last reward to spend.
         if (isInBattle)
             journey.BuyUpgrades();
-        // The journey's clock stands still. Its save is loaded into a world that follows the game's clock, which only runs once
-        // the game has started.
+        // The journey's clock stands still, so its save is loaded into a world with the game's clock. That only runs once the
+        // game has started.
         var (config, saves) = (journey.Player.Config, journey.Player.Saves);
         saves.Save(SavePriority.Default);
         var world = new WorldManagers(

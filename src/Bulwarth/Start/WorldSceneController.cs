@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.Vorn;
 
 namespace Tarrowind.Bulwarth.World;
 
-/// <summary>Stays open under the city and the battles as long as the game runs.</summary>
+/// <summary>Holds the player's world. This scene stays open under the city and the battles as long as the game runs.</summary>
 public sealed class WorldSceneController(SceneLoader scenes, WorldManagers managers, bool beginsInBattle)
     : SceneController, IUpdate
 {

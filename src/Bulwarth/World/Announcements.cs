@@ -7,14 +7,14 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
 
     private int[] Waves => config.data.announcements;
 
-    /// <summary>Announcements unlocked by the last victory; none if the castle had already opened the next one.</summary>
+    /// <summary>Announcements unlocked by the last victory; empty if the next castle was already open before it.</summary>
     public int[] Earned => battles.CastleWave > config.WavesOf(battles.Castle) ? [] : Of(battles.Level);
 
     /// <summary>Announcements of the next wave that has any.</summary>
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
 
     /// <summary>
-    /// The next announcement, shown in the town; null after the last. Once artifacts are unlocked, the one for them stays until
+    /// The next announcement, shown in the town; null after the last. Once artifacts are unlocked, it's their announcement until
     /// the player has an artifact.
     /// </summary>
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
@@ -36,7 +36,7 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
         }
     }
 
-    /// <summary>Waves won towards the announcement in its castle, as a fraction of those needed there.</summary>
+    /// <summary>How near the announcement is, from 0 when its castle opens to 1 when its wave is won.</summary>
     public float Progress(int announcement)
     {
         var (first, last) = (0, Waves[announcement]);

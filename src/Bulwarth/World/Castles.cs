@@ -7,7 +7,7 @@ public static class Castles
     public static CastleBase Castle(this GameConfiguration config, IBattleSaveState battles) =>
         config.collections.castles[battles.Castle];
 
-    /// <summary>The first castle is always open. Each other one opens once enough waves are won in the one before it.</summary>
+    /// <summary>The first castle is always open. Every other one opens once enough waves are won in the castle before.</summary>
     public static bool IsOpen(this BattleSaveState battles, int castle, GameConfiguration config) =>
         castle == 1
         || battles.CastleWaves.GetValueOrDefault(castle - 1) + 1 >= config.collections.castles.GetById(castle)?.unlockLevel;
@@ -35,8 +35,8 @@ public static class Castles
         battles.CastleWave < config.WavesOf(battles.Castle);
 
     /// <summary>
-    /// The wave to be fought next, counted across all castles. A castle that has opened the next one stays at its last wave:
-    /// later ones would crush its walls.
+    /// The wave to be fought next, counted across all castles. Once the next castle is open, the current one repeats its last
+    /// wave: later waves would crush its walls.
     /// </summary>
     public static int NextWave(this IBattleSaveState battles, GameConfiguration config) =>
         battles.IsOnTheWay(config)
@@ -48,8 +48,8 @@ public static class Castles
         Math.Min(battles.CastleWaves.GetValueOrDefault(castle) + 1, config.WavesOf(castle));
 
     /// <summary>
-    /// Counts a victory. Enemies, bosses and announcements depend on the level, so it doesn't rise in a castle that has already
-    /// opened the next one. If the next wave introduces a permanent booster, the player gets one for its lesson.
+    /// Counts a victory. The level only rises if the next castle isn't open yet. If the next wave introduces a permanent booster,
+    /// the player gets one for its lesson.
     /// </summary>
     public static void WinWave(this BattleSaveState battles, GameConfiguration config)
     {
@@ -63,7 +63,7 @@ public static class Castles
         battles.CastleWave++;
     }
 
-    /// <summary>Waves won in all castles, not counting extra ones in those that have already opened the next.</summary>
+    /// <summary>Waves won in all castles, not counting extra wins in a castle after the next one had opened.</summary>
     public static int CountWavesOnTheWay(this BattleSaveState battles, GameConfiguration config) =>
         battles.CastleWaves.Sum(castle => Math.Min(castle.Value, config.WavesOf(castle.Key)));
 

@@ -23,7 +23,7 @@ public sealed class Journey
     /// </summary>
     private double luck;
 
-    /// <summary>Ends in the city before that wave, with the last reward not yet spent.</summary>
+    /// <summary>Plays up to the city before <paramref name="wave"/>. The last reward is not yet spent.</summary>
     /// <param name="seed">For the battle that follows.</param>
     public Journey(int wave, GameConfiguration config, int seed = 1)
     {

@@ -52,7 +52,7 @@ public sealed class OrderedDictionary<TKey, TValue>
     /// <exception cref="ArgumentNullException">The key doesn't exist.</exception>
     public TValue GetValueByKey(TKey key) => GetAt(PositionOf(key)).Value;
 
-    /// <summary>Unlike the indexer it never adds a pair.</summary>
+    /// <summary>Replaces the value of a key. Unlike the indexer, this never adds a pair.</summary>
     /// <exception cref="ArgumentNullException">The key doesn't exist.</exception>
     public void WriteValueByKey(TKey key, TValue value) => SetAt(PositionOf(key), value);
 

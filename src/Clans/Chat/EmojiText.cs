@@ -34,7 +34,7 @@ public sealed class EmojiTextStringProcessor(EmojiSpritesConfig emoji, Func<bool
     private const string VariationSelector = "-fe0f";
 
     /// <summary>
-    /// Limits per letter. More accents would reach into the message above; other scripts, such as Burmese, need up to five marks.
+    /// Limits per letter. More accents would reach into the message above, but scripts such as Burmese need up to five marks.
     /// </summary>
     private const int MaxAccents = 3, MaxMarks = 5;
 

@@ -15,13 +15,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload loads page after page until it has this many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds out of sight after which showing the chat reloads it.</summary>
+    /// <summary>Seconds that the chat must be out of sight for <see cref="Show"/> to reload it.</summary>
     private const long NextUpdateInterval = 60;
 
     /// <summary>Seconds between two checks for new messages while the chat is in sight.</summary>
     private const long NextLookInterval = 10;
 
-    /// <summary>Seconds before scrolling retries an older page that has failed to load.</summary>
+    /// <summary>If an older page has failed to load, seconds before scrolling tries again.</summary>
     private const float RetrySeconds = 3;
 
     /// <summary>A delay, in seconds, that ends in the next frame. One of 0 would end in the same frame.</summary>
@@ -40,13 +40,13 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>Id of the newest item in this chat. <see cref="IState.LastFeedItemId"/> also counts other chats.</summary>
     private long? newestId;
 
-    /// <summary>The last failed load had the player's state reloaded. The next failure won't, to avoid an endless loop.</summary>
+    /// <summary>A failed load has just reloaded the player's state. The next failure won't, to avoid an endless loop.</summary>
     private bool hasDoubted;
 
     /// <summary>Counts the loads, so that answers to any but the last are ignored.</summary>
     private int loads;
 
-    /// <param name="views">Create the view for each kind of item. Other kinds aren't shown.</param>
+    /// <param name="views">Functions that create the views, by kind of item. Kinds without one aren't shown.</param>
     protected FeedController(ClansContext context, LoaderController loader, MessageViews<T> views)
     {
         Context = context;
@@ -204,7 +204,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     protected virtual bool IsOwn(FeedItem<T> item) => item.playerId == State.Game.PlayerId;
 
-    /// <summary>Whether the player did this themselves, and so has seen all earlier items.</summary>
+    /// <summary>Whether the item is something the player did. If so, they have seen all earlier items.</summary>
     protected virtual bool IsDeed(FeedItem<T> item) => IsOwn(item);
 
     protected virtual void OnPulled() => ReloadFeed(updateLastFeedId: true, showLoader: false);

@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Chat;
 
 /// <summary>The rows of a chat's loaded pages, newest first. A null row is the line between new and seen messages.</summary>
 /// <param name="lastSeenId">Id of the newest item that the player had seen when the first page was requested.</param>
-/// <param name="isDeed">Whether the player did this themselves, and so has seen all earlier items.</param>
+/// <param name="isDeed">Whether an item is something the player did. If so, they have seen all earlier items.</param>
 /// <param name="isShown">Whether an item gets a row.</param>
 public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, Predicate<FeedItem<T>> isShown)
     where T : struct, Enum
@@ -38,8 +38,8 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     {
         foreach (var item in items)
         {
-            // Pages are counted from the newest item, so new messages push known ones onto the next page, or appear there
-            // themselves. Skips both: the next reload shows the new ones.
+            // Pages are counted from the newest item. Messages written since the first page push known ones onto the next page,
+            // or end up there themselves. Skips both: the next reload shows the new ones.
             if (Page > 0 && item.id > Newest || !known.TryAdd(item.id, item))
                 continue;
 
@@ -64,8 +64,8 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     }
 
     /// <summary>
-    /// Adds the older items from an earlier load, so that they needn't be loaded again. Adds none if there may be a gap between
-    /// the two.
+    /// Adds the older items from an earlier load, so that they needn't be loaded again. Adds none if items between the two loads
+    /// may be missing.
     /// </summary>
     public void Continue(FeedRows<T> earlier)
     {

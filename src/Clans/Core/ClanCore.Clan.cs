@@ -83,7 +83,7 @@ public sealed partial class ClanCore
         return await LearnFromFailure(await Enter(clan));
     }
 
-    /// <summary>Also withdraws an application. The administrator disbands the clan by leaving it.</summary>
+    /// <summary>Leaves the clan, or withdraws an application. If the administrator leaves, the clan is disbanded.</summary>
     public async Task<Reply<Null>> LeaveClan()
     {
         if (!state.UserStatus.InClan() || state.Clan is not { } clan)
@@ -106,7 +106,7 @@ public sealed partial class ClanCore
     }
 
     /// <param name="seen">
-    /// The player's role as the moderator saw it; null for the one in the clan's record. The server refuses if it has changed.
+    /// The player's role as the moderator saw it; null for that in the clan's record. The server refuses if the role has changed.
     /// </param>
     public Task<Reply<Null>> PromotePlayer(string playerId, ClanRole? seen = null) =>
         Moderate(playerId, seen, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());

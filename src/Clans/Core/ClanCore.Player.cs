@@ -8,7 +8,7 @@ public sealed partial class ClanCore
     /// <summary>When the score was last reported, or would have been if the player had a clan.</summary>
     private long lastUpdateTime;
 
-    /// <summary>Prefix of invitation claims. It has the player's id, since another server may reuse the installation's.</summary>
+    /// <summary>Prefix of invitation claims, with the player's id: another server may use the same installation ids.</summary>
     private string InviteClaims => $"invitation/{PlayerId}/";
 
     public enum UpdateImportance
@@ -123,7 +123,7 @@ public sealed partial class ClanCore
 
     public Task<Reply<List<ClanResourceRequest>>> CheckIncomingDonations() => Connection.CheckResources(PlayerId);
 
-    /// <summary>If the server says no, it still has the donations. After a failure, it may or may not have them.</summary>
+    /// <summary>Collects donations. If the server refuses, it keeps them; if no answer comes, it may not.</summary>
     public async Task<Reply<NetworkSuccessAnswer>> GrabIncomingDonations(IReadOnlyCollection<string> donationIds) =>
         donationIds.Count == 0
             ? NetworkSuccessAnswer.NotSuccess

@@ -25,7 +25,7 @@ public abstract class ClanModule
     /// <summary>Called before the request to join is sent; for a founder, once the clan exists.</summary>
     protected internal virtual void OnJoiningClan(Clan clan) { }
 
-    /// <summary>Called when the player has left their clan or disbanded it, but not when they were kicked.</summary>
+    /// <summary>Called when the player has left or disbanded their clan, or withdrawn an application; not after a kick.</summary>
     protected internal virtual void OnClanLeaved() { }
 
     /// <summary>Called when a text message to any chat has been sent without an error.</summary>

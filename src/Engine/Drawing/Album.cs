@@ -11,7 +11,7 @@ internal sealed class Album
     private volatile Atlas atlas = Atlas.Empty;
     private volatile bool isUnreadable;
 
-    /// <summary>The next atlas, drawn on other threads because the step has changed or the files are read again.</summary>
+    /// <summary>The next atlas, which other threads draw at a new resolution or from reread files.</summary>
     private (int Step, Task<Atlas> Drawing)? next;
 
     /// <param name="step">Returns the pixels per unit. Called when the pictures are read.</param>
@@ -63,7 +63,7 @@ internal sealed class Album
         return !isUnreadable;
     }
 
-    /// <summary>Redraws the pages in use on other threads, if the step has changed.</summary>
+    /// <summary>If the step (pixels per unit) has changed, other threads redraw the pages in use.</summary>
     /// <returns>True once they are ready for <see cref="Take"/>, or if there is nothing to redraw.</returns>
     public bool IsReadyFor(int step)
     {
@@ -75,7 +75,9 @@ internal sealed class Album
         return next.Value.Drawing.IsCompleted;
     }
 
-    /// <summary>Sends the graphics card the next redrawn page whose old one is there. All must be ready.</summary>
+    /// <summary>
+    /// Sends the next redrawn page that replaces one on the graphics card. Call when redrawing has ended.
+    /// </summary>
     /// <returns>False if none is left to send.</returns>
     public bool SendNext(GRContext card)
     {
@@ -89,7 +91,7 @@ internal sealed class Album
             var isShrunk = shown.IsOnCard(isShrunk: true);
             if (!shown.IsOnCard() || page.IsOnCard(isShrunk))
                 continue;
-            // The old page may have come into use only after the new ones were drawn.
+            // The new page isn't drawn yet if the old one came into use after the redrawing began.
             if (page.IsDrawn)
                 page.Image(card, isShrunk);
             else
@@ -145,7 +147,7 @@ internal sealed class Album
 
     private void DropNext()
     {
-        // Freed once it has been drawn, which may be later than its replacement.
+        // If the atlas is still being drawn, it's freed afterwards.
         if (next is { } unwanted)
             LetGo(unwanted.Drawing).Forget();
         next = null;
@@ -153,7 +155,10 @@ internal sealed class Album
 
     private static async Task LetGo(Task<Atlas> unwanted) => (await unwanted).LetGo();
 
-    /// <summary>Separate from <see cref="IsReadyFor"/>, which would allocate the closure in every frame.</summary>
+    /// <summary>
+    /// Redraws the pages in use on other threads. Not part of <see cref="IsReadyFor"/>, which would then allocate the closure
+    /// in every frame.
+    /// </summary>
     private Task<Atlas> DrawAnew(int step) => Task.Run(() =>
     {
         var artworks = isUnreadable ? ReadFiles() : Array.ConvertAll(atlas.Pictures, static pixels => pixels.Artwork);

@@ -10,7 +10,9 @@ public sealed class Art : IDisposable
 
     private const int FramesBetweenSweeps = 600, FramesBetweenTrims = 300;
 
-    /// <summary>Frames from <see cref="Retire"/> to garbage collection: the old scene is gone, the new one is hidden.</summary>
+    /// <summary>
+    /// Frames from <see cref="Retire"/> to garbage collection. By then the old scene is gone, and the new one still hidden.
+    /// </summary>
     private const int FramesToReplace = 5;
 
     /// <summary>The greatest width and height of a downloaded picture, in pixels.</summary>
@@ -25,7 +27,7 @@ public sealed class Art : IDisposable
     private readonly ConcurrentDictionary<string, Sprite> found = new();
     private readonly Func<string, Sprite> search;
 
-    /// <summary>Weakly referenced, as nobody releases a download: the render thread frees the pages of unused ones.</summary>
+    /// <summary>Downloaded pictures. Nobody releases them, so their pages are freed once the sprite is unused.</summary>
     private readonly List<(Page Page, WeakReference<Sprite> Sprite)> downloads = [];
 
     /// <summary>Other threads read it, so it is replaced and never changed.</summary>
@@ -61,7 +63,7 @@ public sealed class Art : IDisposable
     public int Edition { get; private set; }
 
     /// <summary>
-    /// Bytes of pages to keep before the longest unseen one goes: 26 MB at the smallest step. Pages in use may exceed it.
+    /// Bytes of pages to keep before the longest unseen one goes: 26 MB at the lowest resolution. Pages in use may exceed it.
     /// </summary>
     private long Budget => (26L << 20) * Step * Step / (DeviceScreen.SmallestStep * DeviceScreen.SmallestStep);
 
@@ -99,14 +101,14 @@ public sealed class Art : IDisposable
         return albums.Value.GetValueOrDefault(album)?.Load() ?? Task.FromResult(false);
     }
 
-    /// <summary>Reads every drawing, so that all faults are known afterwards.</summary>
+    /// <summary>Reads every drawing, so that all broken ones are reported.</summary>
     public void ReadAll()
     {
         foreach (var album in albums.Value.Values)
             album.Find("");
     }
 
-    /// <summary>Call before replacing all that is shown: its pages may then be freed as soon as others need the room.</summary>
+    /// <summary>Call before changing the scene: the old pictures may then be freed as soon as others need the memory.</summary>
     public void Retire()
     {
         frameOfCollection = frame + FramesToReplace;
@@ -239,7 +241,7 @@ public sealed class Art : IDisposable
             return;
         }
 
-        // Reading the drawings makes most of the garbage of a whole run.
+        // Most of the garbage of a whole run comes from reading the drawings, so it's collected now.
         isAllRead = true;
         Heaps.Collect();
     }

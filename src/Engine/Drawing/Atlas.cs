@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>Packs artworks, drawn at one step, on few pages: sprites of the same page can share a draw call.</summary>
+/// <summary>Packs artworks, drawn at one resolution, on few pages: sprites of the same page can share a draw call.</summary>
 internal sealed class Atlas
 {
     public static readonly Atlas Empty = new([], 0);

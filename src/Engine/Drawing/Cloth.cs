@@ -41,7 +41,7 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
                 : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
 
-            // The first strip includes the hem beyond the held edge. All are wider than the picture, to keep its smooth edges.
+            // The first strip includes the hem beyond the held edge. All reach past the picture's sides, to keep these smooth.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
             var strip = IsBanner
                 ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)

@@ -17,7 +17,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         float.Lerp(from.R, to.R, part), float.Lerp(from.G, to.G, part),
         float.Lerp(from.B, to.B, part), float.Lerp(from.A, to.A, part));
 
-    /// <summary>Multiplies the colours, as if light of one fell on the other.</summary>
+    /// <summary>Multiplies the colours, as if light of one colour fell on the other.</summary>
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     internal SKColor ToSkia() => new(Byte(R), Byte(G), Byte(B), Byte(A));

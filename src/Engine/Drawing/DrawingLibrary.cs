@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Loads Skia's native library. The usual one needs fontconfig. On a Linux without that, it loads another build, which only
-/// lacks letters from the system's fonts.
+/// Loads Skia's native library. The usual build needs fontconfig. A Linux without fontconfig gets another build, which can't use
+/// the system's fonts.
 /// </summary>
 internal static class DrawingLibrary
 {

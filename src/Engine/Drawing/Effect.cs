@@ -12,7 +12,7 @@ public readonly record struct Varied(float Least, float Most)
 
 /// <summary>
 /// Describes particles: small pictures that fly for a while. Values are in units, seconds, and degrees counter-clockwise.
-/// Those "over life" are lists that a particle passes through in equal steps, from its birth to its end.
+/// Each list named "OverLife" has values that a particle passes through in equal steps, from its birth to its end.
 /// </summary>
 /// <param name="Sprites">Each particle shows one of them.</param>
 public sealed record Effect(params SpriteId[] Sprites)

@@ -15,7 +15,7 @@ internal sealed class Page
     private static readonly TaskScheduler besideFrames =
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, (Environment.ProcessorCount + 1) / 2).ConcurrentScheduler;
 
-    /// <summary>Null means the current scheduler: the one that draws a page draws its bands, too.</summary>
+    /// <summary>Null means the current scheduler, so that a page's bands are drawn by the same threads as the page.</summary>
     private static readonly ParallelOptions sameScheduler = new() { TaskScheduler = null };
 
     /// <summary>Sampling for turned and stretched pictures.</summary>

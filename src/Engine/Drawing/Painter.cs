@@ -56,7 +56,7 @@ public sealed class Painter : IDisposable
     /// <summary>Whether pictures are missing from this frame, as they aren't ready yet.</summary>
     internal bool IsIncomplete => pages.HasLeftOut;
 
-    /// <summary>From the units of the object that is being painted to the device screen.</summary>
+    /// <summary>Transforms units of the object that is being painted to pixels of the device screen.</summary>
     public Matrix3x2 World { get; set; }
 
     /// <summary>Opacity of the object that is being painted, its parents' included.</summary>
@@ -220,7 +220,7 @@ public sealed class Painter : IDisposable
         }
         catch (Exception error)
         {
-            // Hidden from now on, as the same fault would come back in every frame.
+            // Hides the object from now on, as it would throw again in every frame.
             Canvas.RestoreToCount(depth);
             painted.Alpha = 0;
             painted.Stage.Report(error, painted);
@@ -298,7 +298,7 @@ public sealed class Painter : IDisposable
         if (pages.ImageOf(page, isShrunk) is not { } pixels)
             return;
 
-        // The mipmaps may have been put off.
+        // The page may not have its mipmaps yet.
         isShrunk &= card == null || page.IsOnCard(isShrunk: true);
         if (page.Shader(isShrunk) is { } shader)
         {
@@ -330,7 +330,7 @@ public sealed class Painter : IDisposable
 
     private SKMatrix Matrix(Vector2 origin, float scale) => ToSkia(Place(origin, scale));
 
-    /// <summary>From Skia's coordinates, with y down from the given local point, to the target's pixels.</summary>
+    /// <summary>Transforms Skia's coordinates, with y down from the given local point, to the target's pixels.</summary>
     private Matrix3x2 Place(Vector2 origin, float scale) =>
         new Matrix3x2(scale, 0, 0, -scale, origin.X, origin.Y) * World * screen;
 

@@ -103,7 +103,7 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
         if (before < 0)
             Emit(effect.Burst, time);
         due += effect.Rate * ((effect.Loops ? time : MathF.Min(time, effect.Duration)) - MathF.Max(before, 0));
-        // A long frame releases as many as several short ones would, each as old as it would be then.
+        // A long frame releases as many particles as several short frames would, and ages them accordingly.
         for (; due >= 1; due--)
             Emit(1, MathF.Min(seconds, (due - 1) / effect.Rate));
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>An artwork drawn at a certain step, and where it is on its page.</summary>
+/// <summary>An artwork drawn at a certain resolution, and where it is on its page.</summary>
 internal sealed class Pixels
 {
     /// <summary>Clear pixels on all sides, which keep a picture's edges smooth when it is turned.</summary>
@@ -30,7 +30,7 @@ internal sealed class Pixels
     /// <summary>The same pixels, relative to the upper left corner of the artwork's frame.</summary>
     public SKRectI Place { get; }
 
-    /// <summary>How it is stretched, if it's made for that.</summary>
+    /// <summary>How the picture is stretched. Only set if it has borders.</summary>
     public SKLattice Lattice { get; }
 
     /// <summary>The pixels that an artwork needs, margins included, relative to its frame's upper left corner.</summary>

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Changes a drawing's colours. Its JSON file gives the new colour for each old one, and has one field that is no colour.
+/// Replaces colours in drawings. A JSON object gives the new colour for each old one, and may have one field for other data.
 /// </summary>
 internal sealed partial class Recolouring
 {

@@ -16,7 +16,7 @@ internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisp
 
     public bool IsGone { get; private set; }
 
-    /// <summary>From its own pixels to the target's, after the backdrop has moved.</summary>
+    /// <summary>Transforms the snapshot's pixels to the target's, after the backdrop has moved.</summary>
     public Matrix3x2 MoveTo(in Matrix3x2 other) =>
         other != place && Matrix3x2.Invert(place, out var back) ? back * other : Matrix3x2.Identity;
 

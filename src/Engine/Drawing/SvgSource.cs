@@ -4,7 +4,7 @@ namespace Tarrowind.Engine.Drawing;
 
 /// <summary>An SVG text from which a sprite is made.</summary>
 /// <param name="Name">The sprite's name.</param>
-/// <param name="File">The file to name when its faults are reported.</param>
+/// <param name="File">The file to name when a problem is reported.</param>
 internal sealed record SvgSource(string Name, string File, Func<string> Read)
 {
     /// <summary>The file with which a folder borrows missing pictures from another one, in other colours.</summary>

@@ -23,8 +23,8 @@ public readonly struct FilterQuery
 }
 
 /// <summary>
-/// The living entities with a certain set of components, in the order they came to match. A <c>foreach</c> over it may change
-/// anything: the filter updates when the loop ends, all others at once.
+/// The living entities with a certain set of components, in the order they came to match. A <c>foreach</c> over a filter may
+/// change anything: the filter only updates when the loop ends.
 /// </summary>
 public sealed class Filter
 {
@@ -100,7 +100,7 @@ public sealed class Filter
         later.Clear();
     }
 
-    /// <summary>Skips entities that were destroyed since the loop began.</summary>
+    /// <summary>The enumerator for <c>foreach</c>. Skips entities that were destroyed since the loop began.</summary>
     public struct Walk : IDisposable
     {
         private readonly Filter filter;

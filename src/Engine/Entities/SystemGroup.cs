@@ -37,7 +37,7 @@ public sealed class SystemGroup(IReadOnlyList<ISystem> systems)
         }
     }
 
-    /// <summary>In reverse order, so that what a system builds on is destroyed after it.</summary>
+    /// <summary>Destroys the systems in reverse order, as later ones may build on earlier ones.</summary>
     public void Destroy()
     {
         for (var i = systems.Count - 1; i >= 0; i--)

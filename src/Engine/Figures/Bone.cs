@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Figures;
 
 /// <summary>
-/// Moves its children along with a part of a figure, but keeps them upright. They are shown only if that part has no drawing,
-/// just behind the puppet's next part: a fist closes over what it carries.
+/// Attaches its children to a part of a figure: they move with the part, but stay upright. They are drawn in place of the part,
+/// so only a part without a drawing of its own shows them.
 /// </summary>
 public sealed class Bone : SceneObject
 {

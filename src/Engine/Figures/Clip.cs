@@ -14,7 +14,7 @@ internal abstract class Clip(Puppet puppet)
     /// <summary>Seconds to blend from the figure's last posture into this clip.</summary>
     public float Blend { get; init; }
 
-    /// <summary>In order of time. One at the very end of the clip would not be raised.</summary>
+    /// <summary>In order of time. A cue at the very end of the clip is never raised.</summary>
     public Cue[] Cues { get; init; } = [];
 
     /// <summary>Walking speed in units per second; 0 if the figure doesn't walk.</summary>

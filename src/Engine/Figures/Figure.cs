@@ -152,7 +152,10 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
             painter.EndFade();
     }
 
-    /// <summary>False if only its screen fades: a layer for each figure on that screen would make it stutter.</summary>
+    /// <summary>
+    /// Whether the figure needs a layer to fade as one picture. False if only its screen fades, which would stutter with a layer
+    /// for each figure.
+    /// </summary>
     private bool FadesByItself(Posture shown)
     {
         // Blending two opaque poses gives a hair less than 1.

@@ -15,7 +15,7 @@ internal sealed class FigureReader(string folder, Problems problems)
 
     private readonly Dictionary<string, JsonElement?> files = [];
 
-    /// <summary>By file and part, the first clip that names the part; null once a puppet using the file has it.</summary>
+    /// <summary>By file and part, the first clip that names the part; null if a puppet that uses the file has the part.</summary>
     private readonly Dictionary<(string File, string Part), string?> named = [];
 
     /// <returns>The names of puppets that show the same person from another side.</returns>

@@ -76,7 +76,7 @@ internal sealed class Posture(Puppet puppet)
         hangs = true;
     }
 
-    /// <summary>A shadow stays below the part that casts it, flat on the ground. It shrinks when the figure jumps.</summary>
+    /// <summary>Keeps a shadow flat on the ground below the part that casts it, and smaller while the figure jumps.</summary>
     private Matrix3x2 OnTheGround(int above)
     {
         var drawn = Puppet.Parts[above].Pivot;

@@ -31,7 +31,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
 
     public string Name { get; } = name;
 
-    /// <summary>Large enough for the puppet even when it lies on the ground with its weapon beside it.</summary>
+    /// <summary>An area large enough for the puppet even when it lies on the ground with its weapon beside it.</summary>
     public Rect Room { get; } = room.Grow(MathF.Max(room.Width, room.Height));
 
     /// <summary>In drawing order: the last one is in front.</summary>
@@ -58,7 +58,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     /// <summary>The drawings of all parts in each skin, by the skin's name.</summary>
     public Dictionary<string, string?[]> Skins { get; } = new() { [FirstSkin] = Array.ConvertAll(parts, part => part.Drawing) };
 
-    /// <summary>The parts that are usually visible, and one that is usually hidden.</summary>
+    /// <summary>The parts that are usually visible, and <paramref name="part"/>, which usually isn't.</summary>
     public int[] DrawnWith(int part) => part < 0 ? Drawn : [.. Drawn.Append(part).Order()];
 
     public int IndexOf(string part)

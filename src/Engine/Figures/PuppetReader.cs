@@ -91,7 +91,7 @@ internal static class PuppetReader
         }
     }
 
-    /// <summary>The part as an SVG of its own, on a larger canvas, as weapons hang out of the figure's.</summary>
+    /// <summary>The part as an SVG of its own, on a larger canvas, as weapons reach beyond the figure's.</summary>
     private static string? Drawing(XElement group)
     {
         if (!group.HasElements)

@@ -11,7 +11,7 @@ public sealed class Application
     internal Application(Action<Exception, object> report) => this.report = report;
 
     /// <summary>
-    /// Raised before the quit listeners. Code that awaits a task completed here still runs before the last save.
+    /// Raised first when the game ends. If a listener completes a task, the code that awaits it still runs before the last save.
     /// </summary>
     public event Action? Closing;
 

@@ -14,7 +14,7 @@ public sealed class HeadlessClock : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref now), TimeSpan.Zero);
 
-    /// <summary>Lets time pass. Between two hosts that share this clock, it passes with the computer switched off.</summary>
+    /// <summary>Lets time pass. A call between two hosts that share the clock simulates a switched-off computer.</summary>
     public void Advance(TimeSpan span) => Interlocked.Add(ref now, span.Ticks);
 
     /// <summary>Blocks until the work is done, or only held requests are left.</summary>

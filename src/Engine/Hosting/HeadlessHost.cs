@@ -200,7 +200,7 @@ public sealed class HeadlessHost : IWindow
         Pictures.Save(picture, path);
     }
 
-    /// <summary>In the units of taps and drags.</summary>
+    /// <summary>The middle of an object, in the units that taps and drags use.</summary>
     public Vector2 MiddleOf(SceneObject target) => target.ToScreen(target.Extent / 2) / Stage.Screen.Step;
 
     private void LetPass(float seconds)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Returns the unused memory of two heaps to the system: .NET's, and that of the C library, which Skia, SQLite and the graphics
-/// driver use. Only the C library of Linux needs to be told.
+/// Returns unused memory to the system: .NET's and, on Linux, that of the C library, which Skia, SQLite and the graphics driver
+/// use.
 /// </summary>
 public static partial class Heaps
 {
@@ -13,7 +13,7 @@ public static partial class Heaps
 
     private const int LargeBlockBytes = 256 << 10;
 
-    /// <summary>Kept for reuse, as software OpenGL takes and frees megabytes in every frame, and fresh memory is slow.</summary>
+    /// <summary>Free memory to keep: software OpenGL takes and frees megabytes every frame, and fresh memory is slow.</summary>
     private const int SpareBytes = 16 << 20;
 
     /// <summary>

@@ -158,7 +158,7 @@ public static class Launcher
         if (!LocalNotifications.IsOutdated(sent, notifications, TimeProvider.System.GetUtcNow())
             && DesktopNotifier.Ask(title, sent.Notification.Title, sent.Notification.Text))
             return true;
-        // Last of all, as removing its entry may make the desktop end this very program.
+        // Last of all, as removing the reminder from the scheduler may make the desktop end this very program.
         SchedulerFor(title, data)?.Remove([sent]);
         return false;
     }

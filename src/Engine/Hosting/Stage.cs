@@ -50,7 +50,10 @@ public sealed class Stage
 
     public IWindow Window { get; }
 
-    /// <summary>A program that shows several games in turn replaces it between them, so that each has files of its own.</summary>
+    /// <summary>
+    /// The services of the system. A program that shows several games in turn replaces them in between, so that each game has
+    /// files of its own.
+    /// </summary>
     public PlatformServices Platform { get; set; }
 
     public SoundPlayer Sound { get; }
@@ -60,10 +63,10 @@ public sealed class Stage
     /// <summary>Scenes are its children; so is whatever outlives them.</summary>
     public SceneObject Root { get; }
 
-    /// <summary>The last frame was shown without some of its pictures, which other threads are still drawing.</summary>
+    /// <summary>The last frame was shown without some of its pictures, which weren't ready yet.</summary>
     public bool LacksPictures { get; internal set; }
 
-    /// <summary>Raised when a callback or task has thrown. The game goes on.</summary>
+    /// <summary>Raised when any code of the game has thrown, for instance a callback or task. The game goes on.</summary>
     public event Action<Exception>? Failed;
 
     internal Callbacks Callbacks { get; }

@@ -134,7 +134,7 @@ public sealed class Switches
     /// <summary>The program ends by itself after this many.</summary>
     public int? Frames { get; }
 
-    /// <summary>Size of the window, in the desktop's own units, or of the pictures without one, in pixels.</summary>
+    /// <summary>Size of the window in the desktop's own units. Without a window, size of the pictures in pixels.</summary>
     public (int Width, int Height)? Size { get; }
 
     /// <summary>Pixels to keep free at the window's edges, instead of what the system reports.</summary>

@@ -31,7 +31,10 @@ public sealed class UserTimers(string title, DataFolder data) : IScheduler
         "--user", "stop", .. notifications.Select(UnitOf).SelectMany(static unit => new[] { $"{unit}.timer", $"{unit}.service" }),
     ])?.Dispose();
 
-    /// <summary>Includes the time, as the game may be running in the unit of an earlier notification with this id.</summary>
+    /// <summary>
+    /// The timer's unit name. It includes the time, as the game may be running in the unit of an earlier notification with this
+    /// id.
+    /// </summary>
     private string UnitOf(ScheduledNotification scheduled) =>
         $"reminder-{data.Mark}-{scheduled.Id}-{scheduled.Notification.Due.ToUnixTimeSeconds()}";
 }

@@ -206,7 +206,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
         SDL_Quit();
     }
 
-    /// <summary>As the player left the window, unless that was on a larger display.</summary>
+    /// <summary>The window's last size. If there is none or it's too large for the display, one that fits.</summary>
     private static WindowSize SizeForDisplay(WindowSize? left)
     {
         SDL_Rect room;

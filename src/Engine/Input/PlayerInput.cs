@@ -236,7 +236,7 @@ public sealed class PlayerInput
     {
         var now = stage.Clock.RealNow;
         var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
-        // Quick objects miss only the second half of a double click on something that isn't quick.
+        // An object with IsQuick ignores only the second half of a double click that began on something without it.
         return finger.Target == finger.LastPressed
             || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
             || IsQuick(finger.Target) && (finger.WasQuick || !isInRow);

@@ -86,10 +86,10 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
 
     protected virtual void OnPressed(PointerEvent pointer) { }
 
-    /// <summary>The pointer may still be down, if it has begun to drag something else.</summary>
+    /// <summary>Called when a press ends. The pointer may still be down, if it has begun to drag something else.</summary>
     protected virtual void OnReleased(PointerEvent pointer) { }
 
-    /// <summary>Clicked by a pointer, a key or code. Never called while it is disabled.</summary>
+    /// <summary>Called when a pointer, a key or code clicks the control, but never while it is disabled.</summary>
     protected virtual void OnClicked() { }
 
     /// <summary>Returns whether it handled the key.</summary>

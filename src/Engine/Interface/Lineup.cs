@@ -65,7 +65,7 @@ public abstract class Lineup : Widget
     }
 
     /// <summary>
-    /// A frame or plate stretched behind the children. Unless it has a size of its own, the widget is at least as large as this.
+    /// A frame or plate stretched behind the children. Unless the widget has a size of its own, it is at least as large as this.
     /// </summary>
     public SpriteId Background
     {

@@ -92,7 +92,7 @@ public sealed partial class LongList
         var at = firstAt - ToPixels(scrolled);
         for (var i = 0; i < shown.Count; i++)
         {
-            // Animations may have moved them sideways: keep that.
+            // Keeps the sideways position: an animation may have moved the widget.
             var widget = shown[i].Widget;
             var aside = widget.Position[1 - Axis];
             widget.Position = Axis == 0 ? new Vector2((float)at * -Sign, aside) : new Vector2(aside, (float)at * -Sign);
@@ -120,7 +120,7 @@ public sealed partial class LongList
         Learn(index, widget);
     }
 
-    /// <summary>An item that throws is left blank, so that the others still show.</summary>
+    /// <summary>The kind of an item. If asking for it throws, the item stays blank, and the others still show.</summary>
     private ItemKind KindOf(int index)
     {
         try
@@ -191,7 +191,7 @@ public sealed partial class LongList
 
         if (knownCount == 0)
         {
-            // The items before it are unmeasured too, so their estimated lengths change.
+            // This is the first measured item. It changes the estimated lengths of all items before it.
             Shift(0, index * (double)(length - typicalLength));
             typicalLength = length;
         }

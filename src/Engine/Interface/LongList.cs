@@ -6,7 +6,7 @@ public enum ListDirection
     Down,
     Right,
 
-    /// <summary>The first one at the bottom, like the newest message of a chat.</summary>
+    /// <summary>The first item is at the bottom, like the newest message of a chat.</summary>
     Up,
 }
 
@@ -174,8 +174,8 @@ public sealed partial class LongList : ScrollView
     }
 
     /// <summary>
-    /// Updates the items in sight after their data or order has changed. If items can move, their <see cref="ItemKind"/> must
-    /// report it: a press on one that has moved, or on any after it, is cancelled.
+    /// Updates the items in sight after their data or order has changed. If items can move, their <see cref="ItemKind"/> needs
+    /// <c>isShowing</c>, so that a press on an item that has moved, or on a later one, is cancelled.
     /// </summary>
     public void Refresh()
     {

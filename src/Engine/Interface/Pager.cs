@@ -10,8 +10,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     private const float FlickSpeed = 100;
 
     /// <summary>
-    /// With <see cref="RunsOn"/>, each notch of the wheel this soon after the last turns one page more than that did, up to
-    /// <see cref="LongestStride"/>.
+    /// The longest pause between notches of a spinning wheel. With <see cref="RunsOn"/>, each of them turns one page more than
+    /// the notch before, up to <see cref="LongestStride"/>.
     /// </summary>
     private const float SpinSeconds = 0.08f;
 
@@ -38,7 +38,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     public int IndexOffset { get; init; }
 
     /// <summary>
-    /// A slow drag over more than this distance turns a page too. At 0, the view goes to the nearest page instead.
+    /// A slow drag over more than this distance turns a page, like a flick. At 0, slow drags end at the nearest page.
     /// </summary>
     public float MinDistanceToNextItem { get; init; }
 
@@ -64,7 +64,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     /// <summary>How far the content has been moved.</summary>
     private float Moved => View.Offset[Axis] * MathF.Sign(Way);
 
-    /// <summary>It may be shorter than the others. A rounding error must not count as a page.</summary>
+    /// <summary>Index of the last page, which may be shorter than others. A rounding error must not count as a page.</summary>
     private int LastPage => (int)MathF.Ceiling(MathF.Abs(Way) / PageLength - 0.01f);
 
     /// <summary>The page that the view returns to when it is let go.</summary>

@@ -32,7 +32,7 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     bool IDragHandler.Touched(PointerEvent pointer)
     {
-        // Otherwise the view would take this touch for one that catches its moving content.
+        // Stops the view first: it would take this touch for one that catches its moving content.
         View.Stop();
         return false;
     }

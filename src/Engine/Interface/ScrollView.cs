@@ -38,8 +38,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     public event Action? Changed;
 
     /// <summary>
-    /// Unless it has anchors of its own, it is as wide as a view that scrolls only vertically, and as high as one that scrolls
-    /// only horizontally.
+    /// What is scrolled. By default, it fills the view's width if that scrolls only vertically, or its height if only
+    /// horizontally. Anchors set on the content replace this.
     /// </summary>
     public Widget Content
     {

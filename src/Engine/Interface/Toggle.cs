@@ -80,7 +80,7 @@ public sealed class ToggleGroup
 {
     private readonly List<Toggle> toggles = [];
 
-    /// <summary>Raised with the index of the toggle that is now on, in the order in which they joined.</summary>
+    /// <summary>Raised with the index of the toggle that is now on. Toggles are numbered in the order they joined.</summary>
     public event Action<int>? Changed;
 
     /// <summary>-1 while none is on.</summary>

@@ -70,7 +70,10 @@ public abstract class Behaviour
     /// <summary>Shows a value now and whenever it changes, as long as this exists.</summary>
     public void Bind<T>(Observable<T> source, Action<T> show) => Own(source.Subscribe(show));
 
-    /// <summary>Never completes if this is disabled or destroyed meanwhile: the code that awaits it stops there.</summary>
+    /// <summary>
+    /// Completes when the wait is over. If this is disabled or destroyed before, the task never completes, and the code that
+    /// awaits it stops there.
+    /// </summary>
     public Task WaitFor(Wait wait) => Stage.Waits.Add(this, wait);
 
     /// <inheritdoc cref="WaitFor"/>

@@ -88,7 +88,7 @@ public partial class SceneObject
             (World, PlacedExtent) = (world, extent);
         }
 
-        // Reset before the layout, which marks again what it moves; the rest of this method places that.
+        // Reset before the layout: Settle marks the children that it moves, and the loop below places them.
         moved = childMoved = false;
         Settle();
         for (var i = 0; i < children.Count; i++)

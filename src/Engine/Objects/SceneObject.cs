@@ -174,7 +174,7 @@ public partial class SceneObject : Behaviour
     public override string ToString() => name is null || name == GetType().Name ? GetType().Name : $"{GetType().Name} \"{name}\"";
 
     /// <summary>
-    /// Called when a child was added, removed, reordered or switched on or off, so that layouts can arrange them again.
+    /// Called when a child was added, removed, reordered, resized or switched on or off, so that layouts can adapt.
     /// </summary>
     protected virtual void ChildChanged() { }
 

@@ -125,7 +125,7 @@ public sealed class Grid
         way[index] = length;
         var tile = TileOf(index);
         var (x, y) = (Math.Abs(tile.X - goal.X), Math.Abs(tile.Y - goal.Y));
-        // Among equal estimates the latest usually goes first, as it tends to be nearer to the goal. Nothing depends on chance.
+        // Of tiles with equal estimates, the latest usually goes first, as it tends to be nearer to the goal.
         open.Enqueue(index, (length + Math.Max(x, y) + (Diagonal - 1) * Math.Min(x, y), -open.Count));
     }
 

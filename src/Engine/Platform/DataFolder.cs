@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarrowind.Engine.Platform;
 
-/// <summary>The player's files. Each is written whole or not at all, even if the power fails.</summary>
+/// <summary>The player's files. <see cref="Write"/> replaces a file whole or not at all, even if the power fails.</summary>
 public sealed class DataFolder(string path)
 {
     private const int LongestHoldMilliseconds = 1000, RetryMilliseconds = 50;

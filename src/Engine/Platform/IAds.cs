@@ -2,7 +2,7 @@ namespace Tarrowind.Engine.Platform;
 
 public enum AdKind
 {
-    /// <summary>The player watches it for a reward.</summary>
+    /// <summary>An advertisement that the player watches for a reward.</summary>
     Rewarded,
 
     /// <summary>Shown between two parts of the game.</summary>

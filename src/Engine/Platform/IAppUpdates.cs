@@ -10,8 +10,8 @@ public interface IAppUpdates
 }
 
 /// <summary>
-/// Desktops have no store that knows the newest version. The game only checks when its backend demands an update, so the answer
-/// is always yes, and the player has to fetch the update.
+/// For desktops, where players fetch updates themselves. Always reports a newer version, as the game only checks when its backend
+/// demands one.
 /// </summary>
 public sealed class ManualAppUpdates : IAppUpdates
 {

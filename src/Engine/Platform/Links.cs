@@ -6,7 +6,7 @@ public sealed class Links(IWindow window)
     /// <summary>Raised when nothing on this machine opens a web or mail address, which is then copied to the clipboard.</summary>
     public event Action? CopiedInstead;
 
-    /// <summary>Raised when a link isn't a web or mail address. Links to server pages aren't while there is no server.</summary>
+    /// <summary>Raised when a link isn't a web or mail address, like the path of a server page if there is no server.</summary>
     public event Action? Refused;
 
     /// <summary>

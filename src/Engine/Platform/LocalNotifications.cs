@@ -46,7 +46,7 @@ public sealed class LocalNotifications : INotifications
     public static List<ScheduledNotification> Read(DataFolder folder) => folder.ReadJson<List<ScheduledNotification>>(File) ?? [];
 
     /// <summary>
-    /// Whether this one is late and a later one is due as well, as after sleep: the player gets only the last one.
+    /// Whether the notification is late and a newer one is due too, as after sleep. The player then gets only the newest.
     /// </summary>
     public static bool IsOutdated(ScheduledNotification sent, List<ScheduledNotification> all, DateTimeOffset now) =>
         now - sent.Notification.Due > tolerance && all.Exists(

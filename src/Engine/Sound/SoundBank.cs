@@ -37,7 +37,7 @@ public sealed class SoundBank
     /// <summary>Whether it goes on until it is stopped, like music.</summary>
     public bool IsEndless(SoundId id) => Find(id) is { Recording: null };
 
-    /// <summary>Reads and renders all recipes, at the first call only. When the task completes, their faults are known.</summary>
+    /// <summary>Reads and renders all recipes, at the first call only. Completes when all broken ones are reported.</summary>
     public Task Load() => loading ??= Task.Run(RenderAll);
 
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>
@@ -50,11 +50,11 @@ public sealed class SoundBank
         return null;
     }
 
-    /// <summary>Does not wait: also null while the sound is still loading.</summary>
+    /// <summary>Like <see cref="Find"/>, but never waits: null while the sound is still loading.</summary>
     internal Piece? FindLoaded(SoundId id) =>
         pieces.TryGetValue(id.Name, out var piece) && !piece.IsValueCreated ? null : Find(id);
 
-    /// <summary>On one thread, as the other cores have pictures to draw. Music, in a folder of its own, comes last.</summary>
+    /// <summary>Uses one thread, as the other cores have pictures to draw. Music, in a folder of its own, comes last.</summary>
     private void RenderAll()
     {
         foreach (var (_, piece) in pieces.OrderBy(piece => piece.Key.Contains('/')))

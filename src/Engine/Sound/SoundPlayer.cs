@@ -131,7 +131,10 @@ public sealed class SoundPlayer
         musicPart += ((isBehind ? BehindJingle : 1) - musicPart) * MathF.Min(seconds * (isBehind ? 10 : 2), 1);
     }
 
-    /// <summary>A free voice, or that of the oldest copy or effect. Null if the same sound has only just begun.</summary>
+    /// <summary>
+    /// A free voice, or that of the oldest copy or effect. Null if the same sound has only just begun, or if loops and jingles
+    /// take all voices.
+    /// </summary>
     private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {
         alike = 0;

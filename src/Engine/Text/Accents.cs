@@ -10,7 +10,7 @@ internal static class Accents
     /// <summary>Replaces a hidden accent, so that the text keeps its length: the caret of a field relies on that.</summary>
     private const char Invisible = '\u034F';
 
-    /// <summary>Hides accents on the shipped font's letters if it has them neither alone nor as part of a letter.</summary>
+    /// <summary>On letters of the shipped font, hides accents that the font has neither alone nor joined to the letter.</summary>
     public static string HideMissing(string text, TextStyle style)
     {
         if (!text.AsSpan().ContainsAnyInRange(First, Last))

@@ -26,7 +26,7 @@ public readonly record struct Phrase
 
     public static Phrase Of(string key, params object[] values) => new(key, true, values);
 
-    /// <summary>Literal text that needs no translation, such as a picture and a number. {0} is the first value.</summary>
+    /// <summary>Literal text, which isn't translated. The values replace {0}, {1} and so on.</summary>
     public static Phrase Words(string words, params object[] values) => new(words, false, values);
 
     /// <summary>Joins phrases into one.</summary>

@@ -3,13 +3,13 @@ namespace Tarrowind.Engine.Text;
 /// <summary>How editing ended.</summary>
 public enum EndOfEdit
 {
-    /// <summary>By Enter, which confirms the text.</summary>
+    /// <summary>The player pressed Enter to confirm the text.</summary>
     Submitted,
 
-    /// <summary>By losing the focus, mostly to a tap elsewhere, or by Escape in a field that keeps its text.</summary>
+    /// <summary>The field lost the focus, for instance to a tap, or the player pressed Escape and the text was kept.</summary>
     Left,
 
-    /// <summary>By Escape, which restores the earlier text.</summary>
+    /// <summary>The player pressed Escape, which restored the earlier text.</summary>
     Cancelled,
 }
 
@@ -170,7 +170,7 @@ public class TextField : Control, IFocusable, IDragHandler
     {
         if (!IsInteractable)
             EndEdit(EndOfEdit.Left);
-        // Only now, as the end of editing changes how the field looks.
+        // After EndEdit, which changes how the field looks.
         base.LateUpdate();
         if (!IsEdited)
             return;

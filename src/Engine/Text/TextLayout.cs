@@ -48,7 +48,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <param name="style">How all of it looks.</param>
     /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
     /// <param name="lines">Most lines to show; the last one ends in an ellipsis if there is more. 0 for no limit.</param>
-    /// <param name="align">From 0, the side where lines begin (the right one in some scripts), to 1, the right.</param>
+    /// <param name="align">0 for the side where the script begins its lines, 0.5 for the middle, 1 for the right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
     {
         this.style = style;
@@ -73,7 +73,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
 
-    /// <summary>Centred lines look best about equally long, without a lone word in the last one.</summary>
+    /// <summary>Narrows centred text until its lines are about equally long, without a lone word in the last one.</summary>
     private static void EvenOut(TextBlock block)
     {
         if (block.MaxWidth is not { } enough)

@@ -40,7 +40,7 @@ internal sealed class Writing : Widget
     /// <summary>What an input method is about to type at the caret.</summary>
     public string Composition { get; set; } = "";
 
-    /// <summary>In local units.</summary>
+    /// <summary>The caret's rectangle, in local units.</summary>
     public Rect Caret
     {
         get

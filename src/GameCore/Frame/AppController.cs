@@ -27,7 +27,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     /// <summary>Tells the player that the game couldn't start. The button runs <paramref name="callback"/>.</summary>
     public static void ShowErrorAlert(Block callback) => KRGC.Features.Alerts().AddAlert(ErrorAlert.AtStart(callback));
 
-    /// <summary>Only the first call does anything.</summary>
+    /// <summary>Begins the start-up. Only the first call does anything.</summary>
     public void StartInitialize()
     {
         if (isStartInitialized)

@@ -32,7 +32,7 @@ internal sealed class CloudConnection(CloudSaveService cloud, Preferences prefer
     } = SaveConnectionStatus.Unknown;
 
     /// <param name="staysOff">Doesn't connect a player who wasn't connected at the end of the last run.</param>
-    /// <param name="local">Cleared when it belongs to another account and the player agrees to lose it.</param>
+    /// <param name="local">The local save. Cleared if it belongs to another account and the player agrees to lose it.</param>
     public async Task Open(bool staysOff, LocalSaveService local)
     {
         if (staysOff && preferences.Int(StatusKey) == (int)SaveConnectionStatus.NotConnected)

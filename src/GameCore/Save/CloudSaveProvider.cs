@@ -9,7 +9,7 @@ public abstract class CloudSaveProvider
     /// <summary>Whether to check that the save on this machine belongs to the signed-in account.</summary>
     public abstract bool RequiresPlayerIdCheck { get; }
 
-    /// <summary>Whether to write the copy only when the cloud-save timer has run out.</summary>
+    /// <summary>Whether to write to the cloud only when the cloud-save timer has run out.</summary>
     public abstract bool RequiresTimerCheck { get; }
 
     public abstract bool Connected { get; }

@@ -2,9 +2,9 @@ namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
 /// The copy of the save in the cloud. The preferences hold the save time of the copy that this game has written or was loaded
-/// from. Any other copy is a different game, and the player chooses between the two. The game that wasn't chosen stays in the
-/// cloud for five minutes of play: a player who regrets the choice can quit, and is asked again. A copy that can't be
-/// fetched isn't replaced until it has been compared with the save on this machine.
+/// from. If the cloud has a different game, the player chooses between the two. The game that wasn't chosen stays in the cloud
+/// for five minutes of play, so that a player who regrets the choice can quit and choose again. A copy that can't be fetched
+/// isn't replaced until it has been compared with the save on this machine.
 /// </summary>
 /// <param name="looksAlike">Whether two saves look the same to the player.</param>
 public sealed class CloudSaveService(
@@ -14,15 +14,17 @@ public sealed class CloudSaveService(
 {
     private const string PlayerIdKey = "plrId";
 
-    /// <summary>The save time of the copy that this game has written or was loaded from; -1 if there was none.</summary>
+    /// <summary>
+    /// The preference with the save time of the cloud copy that this game has written or was loaded from; -1 if there was none.
+    /// </summary>
     private const string OwnCopyKey = "cloud_copy_own";
 
-    /// <summary>Stored instead of a save time while the copy is known to be a different game.</summary>
+    /// <summary>Stored instead of a save time while the cloud's copy is known to be a different game.</summary>
     private const int AnotherGame = -2;
 
     private const float RegretSeconds = 300, Never = float.PositiveInfinity;
 
-    /// <summary>Seconds of play until the copy may be replaced.</summary>
+    /// <summary>Seconds of play until the cloud's copy may be replaced.</summary>
     private float replaceableIn = Never;
 
     public bool Connected => Active && replaceableIn < Never;
@@ -36,8 +38,8 @@ public sealed class CloudSaveService(
     public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Cloud;
 
     /// <summary>
-    /// False while the copy is a different game, so that it is replaced as soon as allowed. Until then, a player whose game is
-    /// killed would be asked again.
+    /// Whether to wait for the cloud-save timer. Not while the cloud has a different game: until that is replaced, the player is
+    /// asked to choose again whenever the game is killed.
     /// </summary>
     public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) > AnotherGame;
 
@@ -64,7 +66,7 @@ public sealed class CloudSaveService(
     /// <summary>Called every frame of play.</summary>
     public void Tick(float dt) => replaceableIn -= dt;
 
-    /// <summary>Reconnects. The copy can't be written until it has been compared with the save on this machine.</summary>
+    /// <summary>Reconnects. The cloud's copy isn't replaced until it has been compared with the save on this machine.</summary>
     public Task<bool> RestoreConnection()
     {
         replaceableIn = Never;
@@ -72,8 +74,8 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// Forgets which copy is this game's own if the local save is missing, older than that copy, or only a stand-in for a damaged
-    /// one. The two must then be compared again: the copy may have more progress, or be a different game.
+    /// Makes <see cref="Resolve"/> compare the saves again if the local one is missing, older than this game's copy in the cloud,
+    /// or a stand-in for a damaged save: the copy may have more progress, or be a different game.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
@@ -81,8 +83,8 @@ public sealed class CloudSaveService(
             preferences.Remove(OwnCopyKey);
     }
 
-    /// <summary>Records whether the copy is this game's own.</summary>
-    /// <param name="ownTime">The copy's save time if this game has written or come from it; null for a different game.</param>
+    /// <summary>Records whether the cloud's copy belongs to this game.</summary>
+    /// <param name="ownTime">The copy's save time if it belongs to this game; null if it is a different game.</param>
     public void Settle(long? ownTime)
     {
         preferences.Set(OwnCopyKey, (int)(ownTime ?? AnotherGame));
@@ -99,7 +101,7 @@ public sealed class CloudSaveService(
         return written;
     }
 
-    /// <summary>Replaces the copy with the game that the player gave up for it.</summary>
+    /// <summary>After the player has chosen the cloud's copy, replaces it there with the game that they gave up.</summary>
     /// <returns>Whether the cloud now has a game that the player didn't choose.</returns>
     public async Task<bool> Exchange(Save givenUp)
     {
@@ -116,7 +118,7 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>Lets the player choose between the two if the copy is a different game.</summary>
+    /// <summary>Lets the player choose between the local save and the cloud's copy if that is a different game.</summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         replaceableIn = Never;

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features;
 /// <summary>A feature, or a part of one, that stores its state in the save.</summary>
 public interface ICoreSaveable
 {
-    /// <summary>The unique name of its part of the save.</summary>
+    /// <summary>The unique name of this object's part of the save.</summary>
     string SaveKey { get; }
 
     /// <summary>Returns the current state. Called on every save.</summary>

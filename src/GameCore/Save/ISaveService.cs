@@ -34,17 +34,17 @@ public interface ISaveService
     /// <summary>Whether the location can be reached now.</summary>
     bool Active { get; }
 
-    /// <summary>Whether its copy is preferred to the save on this machine at the start.</summary>
+    /// <summary>Whether the game starts with this location's copy rather than the save on this machine.</summary>
     bool PreferOverLocal { get; }
 
     SaveLocationType LocationType { get; }
 
     SaveServiceLoadPriority LoadPriority { get; }
 
-    /// <summary>Whether it is written only when the cloud-save timer has run out, not with every save.</summary>
+    /// <summary>Whether to write to this location only when the cloud-save timer has run out, not with every save.</summary>
     bool SaveOnTimerElapse { get; }
 
-    /// <returns>What was saved.</returns>
+    /// <returns>The save as stored, with the metadata that this location has added.</returns>
     Task<Reply<Save>> Save(Save save);
 
     Task<Reply<Save>> Load(SaveLoadOptions loadOptions);

@@ -52,7 +52,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
     /// <summary>Makes the next save keep the current file under another name, as its content is damaged.</summary>
     public void KeepCurrent() => storage.KeepsCurrent = true;
 
-    /// <summary>Overwrites the older save that would replace a damaged one, after all pending writes.</summary>
+    /// <summary>Overwrites the copy that is loaded if the current save is damaged, after all pending writes.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => folder.InBackground(() => storage.KeepValidated(rewriteData));
 
     private async Task<Reply<Save>> Change(Action change, Save? left)

@@ -13,8 +13,8 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     private const string BackupName = "main.state.backup", DamagedName = "main.state.damaged", DecodedName = "main.decoded.json";
 
     /// <summary>
-    /// The files that may hold a save, best first. The backup only exists if a write was interrupted. If it is complete, only the
-    /// last step is missing, for instance because another program was using the current file.
+    /// The files that may hold a save, best first. A backup is left only by an interrupted write. If it is complete, it is newer
+    /// than the current file, which couldn't be replaced.
     /// </summary>
     public static IReadOnlyList<string> Names { get; } = [BackupName, FileName, LastValidatedName];
 

@@ -72,7 +72,7 @@ public sealed class Save
     public Save InPlaceOf(Save givenUp)
     {
         var game = givenUp.AsJson;
-        // Drops the game that the replaced one includes in turn, or the save would grow with every choice.
+        // Keeps only the last replaced game, or the save would grow with every choice.
         game.Remove(ServiceMetaKey);
         return ExtendWithServiceMetaInfo(new SaveServiceMetaInfo(JSONNode.Of((GivenUpKey, game))));
     }

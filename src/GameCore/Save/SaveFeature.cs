@@ -41,8 +41,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <param name="appEvents">Report when the player comes back or quits.</param>
     /// <param name="config">The codec, its salt and more.</param>
     /// <param name="platform">Has the data folder and the preferences.</param>
-    /// <param name="cloud">Keeps a copy.</param>
-    /// <param name="player">Decides between copies.</param>
+    /// <param name="cloud">Keeps a copy of the save.</param>
+    /// <param name="player">Asked when the local save and the cloud's copy are different games.</param>
     public SaveFeature(
         IAppEvents appEvents, SaveFeatureConfig config, PlatformServices platform, CloudSaveProvider cloud, ISaveQuestions player)
         : base(FeatureDependencyType.Save, "Save Feature")
@@ -69,7 +69,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <summary>Raised when the player has chosen between two saves and the game has loaded: true for the cloud's.</summary>
     public event Action<bool>? SaveChosen;
 
-    /// <summary>Raised when progress wasn't saved on this machine.</summary>
+    /// <summary>Raised when saving on this machine fails.</summary>
     public event FailBlock? SaveFailed;
 
     public event Block? SaveLoadStarted;
@@ -106,7 +106,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private Session Loaded => session ?? throw new InvalidOperationException("The save is not loaded yet");
 
-    /// <summary>Adds a location for copies. If added before this feature starts, it is asked for its copy then.</summary>
+    /// <summary>Adds a location for copies. To load a save from it, add it before this feature starts.</summary>
     public void AddSaveService(ISaveService service)
     {
         var place = saveServices.FindIndex(other => other.LoadPriority < service.LoadPriority);
@@ -207,8 +207,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         // The loaded copy must be on this machine's disk before anything replaces it in the cloud.
         if (status == SaveStatus.Discarded || (save != local && (await localSaveService.Save(save!)).Succeeded))
             cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);
-        // Moves the game that wasn't chosen to the cloud, after a choice in the settings too: a player who regrets it can quit
-        // and choose again.
+        // Moves the rejected game to the cloud, whether the player chose just now or in the settings before a restart. They can
+        // still quit and choose again.
         givenUp = save?.GivenUp;
         if (givenUp != null && await cloudSaveService.Exchange(givenUp))
             givenUp = null;

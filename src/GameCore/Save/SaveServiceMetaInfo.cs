@@ -6,10 +6,10 @@ public sealed record SaveServiceMetaInfo(JSONNode ServiceMetaData)
     private const string PlaceKey = "place", WrittenKey = "written";
 
     /// <param name="place">Where the save is, in words that help the player to find it.</param>
-    /// <param name="written">When it was written, in Unix time by that machine's clock.</param>
+    /// <param name="written">When the save was written: Unix time, by the clock of the machine that wrote it.</param>
     public SaveServiceMetaInfo(string place, long written) : this(JSONNode.Of((PlaceKey, place), (WrittenKey, written))) { }
 
-    /// <summary>Empty if unknown.</summary>
+    /// <summary>Where the save is, as shown to the player; empty if unknown.</summary>
     public string Place => ServiceMetaData[PlaceKey].TextOr("");
 
     /// <summary>Unix time; 0 if unknown.</summary>

@@ -51,7 +51,7 @@ public sealed class AutoClickerDetectorFeature(AutoClickerDetectorConfig config,
         Logger.Exception("Autoclicker detected! Rogue found!");
     }
 
-    /// <returns>The number of each tap's position. A position moves halfway towards each of its taps.</returns>
+    /// <returns>For each tap, the index of its position. A position moves halfway towards each new tap on it.</returns>
     private List<int> Places()
     {
         List<Vector2> centres = [];

@@ -6,10 +6,10 @@ namespace Tarrowind.GameCore.Features.GDPR;
 
 public sealed record GDPRFeatureConfig
 {
-    /// <summary>Of the geolocation service. Its key is part of the <see cref="Deployment"/>.</summary>
+    /// <summary>Address of the geolocation service. The <see cref="Deployment"/> has the service's key.</summary>
     public string Url { get; init; } = "/geo/json/";
 
-    /// <summary>When that service fails, the device's country decides.</summary>
+    /// <summary>Whether to go by the device's country if the geolocation service fails.</summary>
     public bool WorkWithoutInternet { get; init; } = true;
 }
 
@@ -35,7 +35,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
 
     public bool IsGDPRCountry(string country) => coreDefaults.Countries.Contains(country);
 
-    /// <summary>Completes once the player has agreed, or doesn't need to. If a service fails, the player may retry.</summary>
+    /// <summary>Completes once the player has agreed to the privacy policy, or doesn't need to.</summary>
     public async Task<Reply<Null>> CheckForGDPR(string? playerId)
     {
         // Players without an id can't be told apart, so their answer isn't remembered.
@@ -78,7 +78,7 @@ public sealed class GDPRFeature(GDPRFeatureConfig config, Deployment deployment,
             : new Failure(-1, "The answer names no country");
     }
 
-    /// <param name="country">Null if only the device has named one.</param>
+    /// <param name="country">From the geolocation service; null if that failed.</param>
     private async Task<Reply<Null>> ApplyGDPR(string? playerId, string? country) => country != null && vorn != null
         ? (await vorn.SignUpPrivacyPolicy(playerId, country)).Select(static _ => Null.Value)
         : Null.Value;

@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.Services;
 
 public sealed record PlayServiceFeatureConfig
 {
-    /// <summary>A player who once said no to signing in is not asked again at every start.</summary>
+    /// <summary>Whether to skip the sign-in at the start if the player cancelled the last one.</summary>
     public bool DoNotReconnectToTheSaveCloud { get; init; } = true;
 }
 
@@ -17,8 +17,8 @@ public sealed class PlayServiceFeature(PlayServiceFeatureConfig config, Stage st
     /// <summary>How long the start waits for the sign-in, which may still succeed later.</summary>
     private const float SignInSeconds = 10;
 
-    /// <summary>Used at the start, and when the player wants to connect later on.</summary>
-    /// <returns>Whether it worked.</returns>
+    /// <summary>Signs the player in, at the start or when they ask for it later.</summary>
+    /// <returns>Whether the sign-in succeeded.</returns>
     public static async Task<bool> SignIn(PlatformServices platform)
     {
         var reply = await Replies.Caught(platform.SignIn.SignIn);

@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Services;
 /// <summary>Times are seconds.</summary>
 public sealed record RateFeatureConfig
 {
-    /// <summary>With fewer, the player is sent to support instead of the store.</summary>
+    /// <summary>With fewer stars, the player is sent to support instead of the store.</summary>
     public int OpenRateMinStars { get; init; } = 4;
 
     /// <summary>Required time since the session began, and also since the player last returned to the game.</summary>
@@ -38,7 +38,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
     private SaveFeature saveFeature = null!;
     private RateAlert? question;
 
-    /// <summary>Unix times at which the player rated the game, and last put it off.</summary>
+    /// <summary>Unix times at which the player rated the game, and last put off rating it.</summary>
     private long rateDate = Never, lateDate = Never;
 
     public bool IsRatingEnabledOnVorn => vorn is { RatingEnabled: true };

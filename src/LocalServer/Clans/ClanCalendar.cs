@@ -40,7 +40,7 @@ internal sealed class ClanCalendar(
     private static long WeekOf(long day) => (day + 3) / 7;
 
     // Creates the samples at the first clans command, so that they don't delay the game's start. The latest battle counts as
-    // already begun, so their first one is the next.
+    // already begun, so the samples' first battle is the next one.
     private (long Day, long BattleStart) Begin(long today)
     {
         samples?.Create();

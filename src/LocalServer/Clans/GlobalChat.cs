@@ -89,7 +89,7 @@ internal sealed class GlobalChat(ClanRules rules, Roster roster, Database databa
         public string? ClanIcon { get; init; }
         public int IsClanDeleted { get; init; }
 
-        // Unlike everywhere else, the clan's id is a number here and its icon a text.
+        // Unlike everywhere else, the clan's id is a number here, and its icon is JSON in a string.
         public JsonObject ToJson() => new()
         {
             ["id"] = Id,

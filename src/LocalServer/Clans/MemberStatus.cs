@@ -26,7 +26,7 @@ internal sealed class MemberStatus(
         };
     }
 
-    /// <summary>Also answers for applicants and strangers, but without any data of the clan.</summary>
+    /// <summary>A member's overview of their clan. Applicants and strangers get one without the clan's data.</summary>
     public JsonObject MainInfo(Request request)
     {
         var playerId = request.Text("player_id");

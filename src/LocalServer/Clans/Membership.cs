@@ -123,7 +123,7 @@ internal sealed class Membership(
             throw new RequestException(ClanErrors.NotFound, "No such player in this clan");
 
         // Compares the role that the moderator saw. Otherwise, accepting or declining an applicant whom somebody else has just
-        // let in would promote or kick them. Older clients don't send it.
+        // let in would promote or kick them. Older clients don't send that role.
         if (request.Has("old_role") && request.Integer("old_role") != (long)target.Role)
             throw new RequestException(ClanErrors.NotPossible, "That player's role has changed");
 

@@ -52,7 +52,7 @@ internal sealed class Roster(Database database, TimeProvider time)
         "SELECT * FROM member_records WHERE clan_id = @clanId ORDER BY score DESC, joined, player_id", new { clanId });
 
     /// <summary>
-    /// The player's membership, if they have at least that role. Otherwise throws, with <paramref name="code"/>.
+    /// The player's membership. Throws, with <paramref name="code"/>, if their role is below <paramref name="role"/>.
     /// </summary>
     /// <param name="clanId">Null for commands that name no clan and refer to the player's own.</param>
     public Member Require(string playerId, Role role, long? clanId = null, int code = ClanErrors.NoRight) =>

@@ -11,7 +11,7 @@ internal sealed class SamplePlayers(
     private const long ResponseSeconds = 20;
     private const long LongestAbsence = 9 * UnixTime.Hour;
 
-    /// <summary>Few enough for a real player to overtake them.</summary>
+    /// <summary>Most waves won at a time, few enough for a real player to overtake the sample players.</summary>
     private const int MostWaves = 3;
 
     private const double ShareWhoPlay = 0.3;
@@ -85,14 +85,14 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>
-    /// Sends one sample player to each founder's clan with fewer than <paramref name="size"/> members, to join or apply: one
-    /// without a clan, or else from the largest sample clan. Nobody returns to the clan that they last left or that turned them
-    /// away, and after <paramref name="size"/> such players a clan gets no more. If there are more clans than sample players,
-    /// none are sent: players then have each other.
+    /// Sends one sample player to each founder's clan with fewer than <paramref name="size"/> members, but not back to the clan
+    /// that they last left or that turned them away. Sends none if there are more clans than sample players: real players then
+    /// have each other.
     /// </summary>
     private void JoinClansBelow(int size)
     {
-        // CROSS JOIN makes SQLite begin with the few sample players, not with everybody.
+        // Skips clans that as many sample players have already left or been turned away from. CROSS JOIN makes SQLite begin with
+        // the few sample players, not with everybody.
         var clans = database.All<long>(
             """
             SELECT id FROM clans

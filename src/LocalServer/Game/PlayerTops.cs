@@ -44,7 +44,7 @@ internal sealed class PlayerTops(Database database, TimeProvider time)
         };
     }
 
-    // Games report their own weekly score, so that of a player who stays away would never expire.
+    // Games report the weekly scores. Without this, the score of a player who stays away would never expire.
     private void ForgetOldWeeks(long today) => database.Execute(
         """
         UPDATE players INDEXED BY players_weekly_expiry SET weekly_score = 0

@@ -40,7 +40,7 @@ internal sealed class Dispatcher(
 
     private async Task<Response?> Respond(HttpContext context, string path)
     {
-        // Any web page could reach the server inside the game. Browsers say which page a post comes from, games don't.
+        // Rejects posts from web pages, which could reach the server inside the game. Only browsers send an origin, games don't.
         if (HttpMethods.IsPost(context.Request.Method) && context.Request.Headers.Origin.Count > 0)
             return Response.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
 
@@ -57,7 +57,7 @@ internal sealed class Dispatcher(
             return Refuse(route, error);
         }
 
-        // Takes the fault before recording the request: a test that has seen the request may clear the faults at once.
+        // Takes the test's fault before recording the request: a test that has seen the request may clear its faults at once.
         var fault = faults.Take(path);
         received?.Add(new ReceivedRequest(path, request.Members));
         return fault == null

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>A way in which the server misbehaves at a test's request. The command only runs where the comment says so.</summary>
+/// <summary>A way in which a test makes the server misbehave. Unless a fault says that it runs the command, it doesn't.</summary>
 public sealed class Fault
 {
     private Fault(Misbehaviour apply) => Apply = apply;
@@ -45,7 +45,7 @@ public sealed class Fault
 
     public static Fault Body(byte[] bytes) => Instead(new Response(bytes, "application/octet-stream"));
 
-    /// <summary>Runs the command once the test has completed <paramref name="release"/>: a delay without a race.</summary>
+    /// <summary>Runs the command only once the test has completed <paramref name="release"/>.</summary>
     public static Fault Hold(Task release) => After(() => release);
 
     /// <summary>Runs the command at once but holds back its response, which is out of date when it arrives.</summary>

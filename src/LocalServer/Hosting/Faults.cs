@@ -1,13 +1,13 @@
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>The faults that are switched on, by path. They can't be set over HTTP.</summary>
+/// <summary>The faults that a test has switched on, by path. They can't be set over HTTP.</summary>
 public sealed class Faults
 {
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Fault Fault, int TimesLeft)> byPath = [];
     private readonly List<(Task Release, CancellationToken ClientLeft)> holds = [];
 
-    /// <summary>How many requests are being held back. A fake clock must not wait for those.</summary>
+    /// <summary>Number of requests that faults are holding back. A fake clock must not wait for those.</summary>
     public int Held
     {
         get

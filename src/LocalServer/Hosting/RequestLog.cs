@@ -8,7 +8,7 @@ public sealed record ReceivedRequest(string Path, IReadOnlyDictionary<string, st
     public string? this[string name] => Members.GetValueOrDefault(name);
 }
 
-/// <summary>The requests that reached a route, oldest first, including those that met a fault.</summary>
+/// <summary>Well-formed requests to existing routes, oldest first, even if a <see cref="Fault"/> spoiled the response.</summary>
 public sealed class RequestLog
 {
     private readonly ConcurrentQueue<ReceivedRequest> requests = new();

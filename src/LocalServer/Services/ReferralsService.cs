@@ -41,7 +41,7 @@ public sealed class ReferralsService : IService
     /// <returns>The installation's id.</returns>
     public string AddInstallation(string playerId, string installerId) => database.Transact(() => Record(playerId, installerId));
 
-    /// <summary>Credits the player whose link was opened last from the newcomer's address, and deletes those clicks.</summary>
+    /// <summary>Credits the player whose link was opened last from the newcomer's address. Each visit counts only once.</summary>
     internal void CreditInviter(Player newcomer, Request request)
     {
         ForgetOldAddresses();

@@ -78,7 +78,7 @@ public sealed class RemoteFiles
     }
 
     /// <summary>
-    /// A CSV table with a row for each key and a column for each language, headed by the first row of its file.
+    /// A CSV table with a row for each key and a column for each language, headed by the first row of the language's file.
     /// </summary>
     private string TableOfTexts()
     {

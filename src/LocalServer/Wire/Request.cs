@@ -104,7 +104,7 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
             var options = new JsonDocumentOptions { MaxDepth = 16, AllowDuplicateProperties = false };
             var json = JsonNode.Parse(Text(name, maxLength), documentOptions: options) as JsonObject;
 
-            // Half a surrogate pair can be parsed but not written, which would only show when another player asks for it.
+            // Writes the JSON as a test: half a surrogate pair can be parsed, but never sent to other players.
             return json?.ToJsonString() != null ? json : throw RequestException.Malformed(name);
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException)

@@ -10,8 +10,8 @@ internal sealed record Response(byte[] Body, string ContentType, int Status = 20
     public static Response Success(JsonObject response) => Json(new() { ["error_code"] = 0, ["response"] = response });
 
     /// <summary>
-    /// An error in the JSON envelope. Sent with status 200, since clients don't read other bodies. GET clients read
-    /// "error_message".
+    /// An error in the JSON envelope. Sent with status 200, since clients don't read the body of other responses. After a GET,
+    /// they expect the text in "error_message".
     /// </summary>
     public static Response Failure(int code, string message) =>
         Json(new() { ["error_code"] = code, ["error_msg"] = message, ["error_message"] = message });

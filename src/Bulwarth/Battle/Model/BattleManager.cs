@@ -139,7 +139,7 @@ public sealed class BattleManager(
         world.End();
     }
 
-    /// <summary>Rounds as the result pages do, so that the player's gold grows by exactly what they show.</summary>
+    /// <summary>Rounds as the result pages do, so that small rewards pay exactly what is shown.</summary>
     private static CurrencyAmount Whole(CurrencyAmount gold) => Math.Round(gold, MidpointRounding.AwayFromZero);
 
     private void OnWon()

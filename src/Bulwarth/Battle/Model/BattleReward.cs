@@ -17,7 +17,7 @@ public struct BattleReward
     /// <summary>Skill points, in the free part of the reward.</summary>
     public int tokens;
 
-    /// <summary>The kind of booster in the free part of the reward, <see cref="boosterAmount"/> of them.</summary>
+    /// <summary>The kind of booster in the free part of the reward; <see cref="boosterAmount"/> says how many.</summary>
     public BoosterType boosterType;
 
     public int boosterAmount;

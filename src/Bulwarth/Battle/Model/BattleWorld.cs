@@ -64,8 +64,8 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Runs the step after some seconds, between two ticks. Leaving the battle cancels it, and the entities that it uses may be
-    /// destroyed by then. A pause doesn't delay it: for that, use a <see cref="Components.Time.Timer"/>.
+    /// Runs the step between two ticks, after some seconds, even while the battle is paused. Leaving the battle cancels it. By
+    /// then, the entities that it uses may be destroyed. A <see cref="Components.Time.Timer"/> waits during a pause.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 

@@ -40,7 +40,7 @@ public sealed class BattleField : Canvas
 
     public CastleLook Look { get; }
 
-    /// <summary>Shakes when something heavy falls.</summary>
+    /// <summary>Shakes at heavy blows, as when a tower falls.</summary>
     public Camera Camera { get; }
 
     public Ground Buildings { get; } = new();

@@ -61,7 +61,7 @@ public abstract class BattleFigure : SceneObject, IFreezable
             Figure.Play(clip, loop);
     }
 
-    /// <summary>Cuts a gesture short, or a figure that starts to run would glide until its end.</summary>
+    /// <summary>Cuts a gesture short. Otherwise a figure that starts to run would glide until the gesture ends.</summary>
     protected void EndGesture()
     {
         if (Figure.Track is { Loops: false })

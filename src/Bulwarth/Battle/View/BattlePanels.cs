@@ -60,7 +60,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private static PanelAction Tap(Func<Target?> find) => new(find, static area => ((TapArea)area).ForceClick());
 
-    /// <summary>A situation in which the player may be asked to tap its subject.</summary>
+    /// <summary>A situation in which the player may be asked to tap what it's about.</summary>
     private static BasePanel Tappable(string name, Func<Target?> find, Func<bool>? isDone = null) =>
         new(name, find) { Actions = { ["OnClick"] = Tap(find) with { IsDone = isDone } } };
 
@@ -146,7 +146,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         BasePanel Need(string name, InventoryItemType item) => new(name, () => Tower(TowerAskingFor(item))) { Actions = yard };
     }
 
-    /// <summary>The commandant carries what a defender is asking for.</summary>
+    /// <summary>A situation in which the commandant carries what a defender is asking for.</summary>
     private BasePanel Gimme(InventoryItemType item) => Tappable($"GimmeItemPanel/{item}",
         () => world.HasItemByType(Hands, item) ? Tower(TowerAskingFor(item)) : null,
         isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower
@@ -218,7 +218,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))
         : null;
 
-    /// <summary>The item that has just kept the commandant from taking another, if no defender asks for it.</summary>
+    /// <summary>An item that no defender asks for, and that has just kept the commandant from taking another.</summary>
     private Target? UselessItem() =>
         world.TryGet<CommandantView>(commandants.First, out var view) && view.controller.FullHands
         && display.Hands is [{ Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
@@ -253,7 +253,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         float HeightOf(Entity tower) => world.Get<BattlePlatform>(tower).unitPosition.Y;
     }
 
-    /// <summary>A free tower made for the kind of the defender who waits for one.</summary>
+    /// <summary>A free tower that strengthens the kind of defender who is waiting.</summary>
     private Target? SpecialTower()
     {
         foreach (var tower in free)

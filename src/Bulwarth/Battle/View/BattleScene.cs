@@ -6,12 +6,12 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A battle on the screen: its field, display, screens and lessons.</summary>
 public sealed class BattleScene : SceneObject, IUpdate
 {
-    /// <summary>Before the wave's report and the last saves, which all need the battle's result.</summary>
+    /// <summary>Runs before the wave's report and the last saves, which all need the battle's result.</summary>
     private const int LeavingPriority = -11;
 
     /// <summary>
-    /// The longest tick of the rules, in seconds; longer frames get several. An errand takes a number of ticks, so with one per
-    /// frame it would take longer on slow machines. At 30 frames a second, one is enough.
+    /// The longest tick of the rules, in seconds. Longer frames get several ticks, or the commandant, who needs some for each
+    /// errand, would be slower on slow machines.
     /// </summary>
     private const float LongestRun = 0.04f;
 

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View;
 
 /// <summary>
-/// The pictures and sounds of one castle. Towers have the same outlines in all castles, so that whatever stands, hangs or burns
-/// on one fits everywhere.
+/// The pictures and sounds of one castle. Towers have the same outlines in all castles, so that figures, signs and flames fit
+/// on all of them.
 /// </summary>
 public sealed class CastleLook(int castle)
 {

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle;
 /// </summary>
 public sealed class WaveReport(IBattleState battle, WorldManagers world) : Component
 {
-    /// <summary>Before the last save, which must include the count of attempts.</summary>
+    /// <summary>Runs before the last save, which must include the count of attempts.</summary>
     private const int Priority = -10;
 
     /// <summary>Fixed at the start, as a bonus code may change the next wave.</summary>

@@ -18,7 +18,7 @@ public readonly record struct AnnouncementLook(int Index)
         (Sprites.Kit.Crest, Sprites.Icons.Crown),
     ];
 
-    /// <summary>A gift box for announcements that only a remote configuration has.</summary>
+    /// <summary>Drawn for the announcements that the game ships with. Those added remotely show a gift box.</summary>
     public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
 
     /// <summary>The landscape behind a new castle; none behind anything else.</summary>

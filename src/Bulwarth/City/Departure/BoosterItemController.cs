@@ -68,7 +68,7 @@ public sealed class BoosterItemController : Clickable, IUpdate
 
     public bool HasBooster() => GetBoostersAmount() > 0;
 
-    /// <summary>Called whenever the screen is shown. The player's choice is kept while they return to the town.</summary>
+    /// <summary>Called whenever the screen is shown. The player's choice is kept, even after a visit to the town.</summary>
     public void Checkout()
     {
         boosters.GiveFirst(Booster);

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 /// <summary>The wheel seen from the side: a ring of cards, of which nine pass behind the window.</summary>
 public sealed class FortuneStrip : Widget
 {
-    /// <summary>The ring needs one card more than is seen, which wraps round out of sight.</summary>
+    /// <summary>One card more than the window shows, so that cards wrap round out of sight; and the laps of a spin.</summary>
     private const int FewestCards = 10, Laps = 4;
 
     private const float Pitch = 62, FastSeconds = 4, SettleSeconds = 1.5f, SnapSeconds = 0.35f;

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>Inside the mine of the player's castle: they collect its gold, and make it larger and faster.</summary>
+/// <summary>A mine, of the current castle or of one chosen on the map: pays out its gold and sells its upgrades.</summary>
 public sealed partial class GoldMineScreen : Screen
 {
     private const float RefreshSeconds = 1;

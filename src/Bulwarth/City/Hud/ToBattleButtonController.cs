@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The city's battle button: red and horned before a boss, and pulsing once there is nothing left to buy.</summary>
+/// <summary>The city's battle button: red and horned before a boss, and pulsing while no upgrade is affordable.</summary>
 public sealed class ToBattleButtonController : Widget
 {
     private const float PulseSeconds = 4;

@@ -2,7 +2,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City.Controller.Map;
 
-/// <summary>One castle on the map: in clouds while it is locked, else with its next wave, a way there and its mine.</summary>
+/// <summary>One castle on the map: in clouds while locked, else with its next wave, its mine and a button to go there.</summary>
 public sealed class MapCastleController : SceneObject
 {
     private const float PulseSeconds = 2;

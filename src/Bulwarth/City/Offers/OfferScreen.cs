@@ -92,7 +92,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
             Celebrate(offer);
     }
 
-    /// <summary>The screen is already fading, as a bought offer is over.</summary>
+    /// <summary>Celebrates while the screen fades, as a bought offer is over.</summary>
     private void Celebrate(OffersBase offer)
     {
         if (IsGone)

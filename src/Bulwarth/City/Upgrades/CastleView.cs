@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 /// <summary>A view of the player's castle, above its upgrades.</summary>
-/// <param name="paint">Creates what stands in the landscape, positioned from the middle of the view.</param>
+/// <param name="paint">Creates what stands in the landscape, positioned relative to the middle of the view.</param>
 public sealed class CastleView(WorldManagers world, Func<TownLook, Widget[]> paint) : Widget
 {
     /// <summary>Repainted each time, as the player may have moved to another castle.</summary>

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 
 public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>The wave to reach in the castle before this one.</summary>
+    /// <summary>The wave of the previous castle that opens this one when the player reaches it.</summary>
     public readonly int unlockLevel = json["unlock_wave"].Int();
 
     public readonly bool hasFires = json["has_fires"].Bool();

@@ -49,7 +49,7 @@ public sealed class FortuneRewardBase
         Artifact = 4,
     }
 
-    /// <summary>Drawn each time the reward is given, as is <see cref="ArtifactId"/>.</summary>
+    /// <summary>Chosen each time the reward is given, as is <see cref="ArtifactId"/>.</summary>
     public BoosterType BoosterType { get; set; }
 
     public int ArtifactId { get; set; }

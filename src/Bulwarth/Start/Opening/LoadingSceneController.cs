@@ -6,7 +6,7 @@ public sealed class LoadingSceneController(Action enter) : SceneController
     /// <summary>The preference with the player's castle, because the picture appears long before the save is loaded.</summary>
     public const string CastleKey = "castle";
 
-    /// <summary>The folders and figures that the picture uses.</summary>
+    /// <summary>The art that the opening picture needs: folders of pictures, and figures.</summary>
     public static string[] Art(Preferences player) =>
     [
         "opening", $"town-{CastleOf(player)}", "city", "battle-button", "kit",

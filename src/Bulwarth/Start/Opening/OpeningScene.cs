@@ -42,7 +42,7 @@ public sealed class OpeningScene : Canvas, IUpdate
     /// <summary>The castle shown.</summary>
     public int Castle => currentCastlePicture.Castle;
 
-    /// <summary>Call if the player goes to battle before the game is ready.</summary>
+    /// <summary>Shows a spinner on the battle button, for a player who has pressed it before the game is ready.</summary>
     public void TellToWait() => toBattle.IsBusy = true;
 
     public void Show(int castle)

@@ -6,7 +6,7 @@ public enum GameDropItemType
     HardCurrency = 1,
     Perk = 2,
 
-    /// <summary>This and the next two look like those above, but fly to a screen's own counters.</summary>
+    /// <summary>Looks like <see cref="SoftCurrency"/>, but flies to a screen's own counter.</summary>
     SoftCurrencyUI = 3,
     HardCurrencyUI = 4,
     PerkUI = 5,

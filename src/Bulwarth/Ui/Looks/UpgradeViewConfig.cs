@@ -14,7 +14,7 @@ public static class UpgradeViewConfig
         _ => (Sprites.Icons.Swords, Tile.Red),
     };
 
-    /// <summary>Distinguishes the two upgrades of one kind of defender.</summary>
+    /// <summary>"Damage" or "Crits", to tell the two upgrades of one kind of defender apart.</summary>
     public static Phrase ShortName(UpgradeType upgrade) =>
         upgrade is UpgradeType.Archer or UpgradeType.Thrower or UpgradeType.Magician
             ? Texts.UpgradeSwitchDamage

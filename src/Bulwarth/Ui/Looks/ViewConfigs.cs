@@ -14,7 +14,7 @@ public static class BoosterViewConfig
         _ => null,
     };
 
-    /// <summary>The same drawing in 72 units, for screens that show it large.</summary>
+    /// <summary>The booster's picture in 72 units, for screens that show it large.</summary>
     public static SpriteId Large(BoosterType booster) => booster switch
     {
         BoosterType.SuperSpeed => Sprites.Wares.Large.Speed,

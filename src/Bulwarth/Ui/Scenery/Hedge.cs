@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.UI.Scenery;
 /// <summary>Rows of bushes below a painted landscape, as far down as the window shows.</summary>
 internal sealed class Hedge : Picture
 {
-    /// <summary>Distance from one row to the next, which hides the plain end of the one above.</summary>
+    /// <summary>Distance from one row to the next. Each row hides the plain lower end of the row above.</summary>
     public const float Pitch = 66;
 
     private readonly float top;

@@ -5,7 +5,7 @@ public sealed class Surroundings(int castle)
 {
     public readonly Color Above = Color.Hex(castle switch { 2 => 0x8FB8DE, 3 => 0xF7B184, _ => 0x9FD9EE });
 
-    /// <summary>Also the colour of the ground under the bushes.</summary>
+    /// <summary>The plain ground. Must match the ground in the picture of the bushes.</summary>
     public readonly Color Below = Color.Hex(castle switch { 2 => 0x9DB6CF, 3 => 0xA9683F, _ => 0x376F49 });
 
     /// <summary>Along the lower edge.</summary>

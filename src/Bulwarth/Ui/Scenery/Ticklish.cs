@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Makes its object jump and sound when tapped. It has no effect on the game.</summary>
+/// <summary>Makes its object jump with a sound when tapped. It has no effect on the game.</summary>
 /// <param name="voice">The sound that it makes.</param>
 /// <param name="trick">Something else that it does when tapped.</param>
 internal sealed class Ticklish(SoundId voice, Action? trick = null) : Component, IPressHandler

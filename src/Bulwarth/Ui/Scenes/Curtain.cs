@@ -16,7 +16,7 @@ public sealed class Curtain : Canvas
         Alpha = 0;
         Active = false;
         IsHitTarget = true;
-        // While the curtain rises, the player can see and click the new scene long before the last of it has faded.
+        // A rising curtain lets clicks through once it's half faded, as the player can see the new scene by then.
         HitShape = _ => falling != null || Alpha > 0.5f;
     }
 
@@ -37,7 +37,7 @@ public sealed class Curtain : Canvas
         return fallen.Task;
     }
 
-    /// <summary>Does nothing while the curtain is falling for another change of scenes.</summary>
+    /// <summary>Raises the curtain, unless it's falling for another change of scenes.</summary>
     public void Rise()
     {
         if (falling == null && Active)

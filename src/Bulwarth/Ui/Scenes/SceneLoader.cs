@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.SceneManagment;
 
 /// <summary>Loads and unloads the scenes of the game. There is at most one of each type.</summary>
 /// <param name="first">Opens when the game starts.</param>
-/// <param name="recover">Called when a scene has failed to open, to give the player a way on.</param>
+/// <param name="recover">Called when a scene has failed to open, so that the player isn't stuck.</param>
 public sealed class SceneLoader(
     Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first,
     Action<SceneLoader, SceneLoadParameters>? recover = null) : SceneObject
@@ -58,7 +58,7 @@ public sealed class SceneLoader(
         return Null.Value;
     }
 
-    /// <summary>Without the curtain, and without raising <see cref="OnSceneUnloaded"/>.</summary>
+    /// <summary>Replaces a scene without the curtain, and without raising <see cref="OnSceneUnloaded"/>.</summary>
     public async Task<Reply<Null>> UnloadThenLoadScene(SceneType toUnload, SceneLoadParameters toLoad)
     {
         if (loadedScenes.Remove(toUnload, out var scene))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
 
-/// <summary>Loads and unloads scenes one after another, until one fails. A curtain hides it from the player.</summary>
+/// <summary>Loads and unloads scenes one after another, until one fails. A curtain hides the change from the player.</summary>
 public sealed class SceneLoadingSequence(SceneLoader loader, Curtain curtain)
 {
     private readonly List<Func<Task<Reply<Null>>>> actions = [];

@@ -7,7 +7,7 @@ namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 public abstract class Screen : Widget, IBackPressListener
 {
     /// <summary>
-    /// How long a screen that opens by itself accepts no payment: the player may still be clicking at what was there before.
+    /// How long a screen that opens by itself accepts no payment: the player may still be clicking on what was there before.
     /// </summary>
     protected const float SurpriseSeconds = 1;
 
@@ -32,7 +32,7 @@ public abstract class Screen : Widget, IBackPressListener
 
     public abstract ScreenType Type { get; }
 
-    /// <summary>Called each time it hides.</summary>
+    /// <summary>Called each time the screen hides.</summary>
     public Block? OnHide { get; set; }
 
     public bool IsShown { get; private set; }
@@ -101,7 +101,7 @@ public abstract class Screen : Widget, IBackPressListener
         cover.BringToFront();
     }
 
-    /// <summary>Waits until all of the screen's pictures are drawn, while the scene behind it continues.</summary>
+    /// <summary>Fades the screen in once all its pictures are drawn. Until then, the player sees the scene behind it.</summary>
     private async Task Appear()
     {
         (Alpha, Content.Scale) = (Faint, new Vector2(0.85f));

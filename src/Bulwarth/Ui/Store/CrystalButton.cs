@@ -6,7 +6,7 @@ public sealed class CrystalButton : PriceButton, IUpdate
     private readonly IShoppingState purse;
     private TextLine? words;
 
-    /// <param name="refused">Called in place of <paramref name="buy"/> while the crystals are too few.</param>
+    /// <param name="refused">Called instead of <paramref name="buy"/> if the player has too few crystals.</param>
     public CrystalButton(IShoppingState purse, Action buy, Action refused)
         : base(Sprites.Icons.Crystal, ButtonLook.BuyWithCrystals, buy)
     {

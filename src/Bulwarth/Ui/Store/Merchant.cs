@@ -6,7 +6,7 @@ public sealed class Merchant : Widget
     private readonly Picture arm = new Picture(Sprites.Store.MerchantArm) { StandsOnOrigin = true }.At(72, 33);
     private readonly Bouncing joy = new(delay: 0, stretch: 0.06f);
 
-    /// <param name="x">The middle of her waist, like <paramref name="y"/>.</param>
+    /// <param name="x">With <paramref name="y"/>, the middle of her waist.</param>
     public Merchant(float x, float y)
     {
         Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0.5f, 0) };

@@ -37,7 +37,7 @@ public sealed partial class StoreAlertController : Screen
     private readonly Widget goldShelf, crystalShelf, subtitleRoot;
     private readonly StoreTabButton boostersBtn;
 
-    /// <summary>The balance that the player needs for what they couldn't pay.</summary>
+    /// <summary>The balance that the player needs for what they couldn't afford.</summary>
     private double wanted;
 
     /// <param name="boosters">The boosters for sale, from left to right.</param>
@@ -55,7 +55,7 @@ public sealed partial class StoreAlertController : Screen
 
     public override ScreenType Type => ScreenType.Store;
 
-    /// <summary>The tab on which it opens next.</summary>
+    /// <summary>The tab on which the store opens next time.</summary>
     public TabType CurrentTab { get; set; } = TabType.Currency;
 
     public TabType ShownTab => (TabType)tabs.Index;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Store;
 
-/// <summary>Handles the purchases of one visit to the store, one at a time. A double click counts as one.</summary>
+/// <summary>Handles the store's purchases, one at a time. A double click buys only once.</summary>
 public sealed class Till(ShoppingManager shopping, Loader loader)
 {
     private const float DoubleClickSeconds = 0.4f;
@@ -24,7 +24,7 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
             loader.Active = true;
             var purchase = await shopping.BuyShopItem(item.id);
             loader.Active = false;
-            // The platform may answer after the player has left the scene.
+            // The platform may answer after the player has closed the store.
             if (!purchase.Value || !loader.Parent!.IsRunning)
                 return;
             bought();

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>
-/// An anchor of the tutorial's script: one situation of a scene, and what the player can be asked to do in it. It is checked in
-/// every frame in which a step waits for it, so that a situation that arose behind a screen or during another lesson is not lost.
+/// An anchor of the tutorial's script: one situation of a scene, and what the player can be asked to do in it. Steps that wait
+/// for the situation check it every frame.
 /// </summary>
 public sealed record BasePanel
 {
@@ -24,18 +24,18 @@ public sealed record BasePanel
     /// <summary>Whether a screen covers the place of the situation. The step then waits until the player has closed it.</summary>
     public Func<bool>? IsBehindScreen { get; init; }
 
-    /// <summary>What stays lit while the steward speaks of it.</summary>
+    /// <summary>What the steward speaks about. It stays lit while the rest of the screen is dark.</summary>
     public TargetFingerPointTutorial? Focus => focus?.Invoke();
 
     /// <summary>Actions by the names that the script uses.</summary>
     public Dictionary<string, PanelAction> Actions { get; init; } = [];
 }
 
-/// <summary>Something the finger points at. After the tap, the tutorial does it.</summary>
+/// <summary>Something that the finger asks the player to tap. After the tap, the tutorial performs the action.</summary>
 /// <param name="Find">Where the finger points; null while that is absent, covered or too expensive.</param>
-/// <param name="Run">Receives the owner of that place.</param>
+/// <param name="Run">Performs the action. Receives the object that the finger pointed at.</param>
 public sealed record PanelAction(Func<TargetFingerPointTutorial?> Find, Action<SceneObject> Run)
 {
-    /// <summary>Whether the player has already done it unasked. The step is then skipped.</summary>
+    /// <summary>Whether the player has already done this unasked. The tutorial then skips the step.</summary>
     public Func<bool>? IsDone { get; init; }
 }

@@ -18,7 +18,7 @@ public sealed class Finger : SceneObject, IUpdate
 
     public Finger() => Children = [wave, ring, hand];
 
-    /// <summary>Keeps two fingers out of each other's way.</summary>
+    /// <summary>Mirrors the hand, so that two fingers that point at neighbours don't overlap.</summary>
     public bool ComesFromTheRight { get; init; }
 
     public float Magnification { get; init; } = 1;
@@ -53,7 +53,7 @@ public sealed class Finger : SceneObject, IUpdate
         var height = time < DownAt ? 1 - Ease.InQuad.Apply(time / DownAt) : Ease.InOutSine.Apply(sinceDown);
         hand.Position = new Vector2(-0.4f, -0.9f) * Lift * height;
 
-        // Only under the pressing finger: a lasting ring would hide a price or a small figure.
+        // The ring shows only while the finger presses: a lasting one would hide a price or a small figure.
         ring.Alpha = (1 - height) * (1 - height);
         (wave.Scale, wave.Alpha) = (new Vector2(0.5f + Ease.OutQuad.Apply(sinceDown)), time < DownAt ? 0 : 1 - sinceDown);
     }

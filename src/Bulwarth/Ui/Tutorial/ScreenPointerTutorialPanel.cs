@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>A finger shows where to tap, or several offer a choice. Only a tap in one of their holes continues.</summary>
+/// <summary>A finger shows where to tap, or several fingers offer a choice. Only a tap on a target continues.</summary>
 public sealed class ScreenPointerTutorialPanel : TutorialPanel
 {
     private readonly Clickable[] tapElements;

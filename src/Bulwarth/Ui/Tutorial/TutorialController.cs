@@ -13,7 +13,7 @@ public sealed class TutorialController(
 {
     private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
 
-    /// <summary>How long the situation of each tutorial's current step has lasted.</summary>
+    /// <summary>For each tutorial, the seconds for which the situation of its current step has lasted.</summary>
     private readonly float[] lasted = new float[manager.State.Tutorials.Count];
 
     /// <summary>The tutorial whose step is shown, or was shown last.</summary>
@@ -142,7 +142,7 @@ public sealed class TutorialController(
         DestroyStep();
         try
         {
-            // While the step is still the current one: the mine pays its first gold only then.
+            // Runs before the step is completed: the mine pays its first gold only while the step is current.
             action?.Invoke();
         }
         finally

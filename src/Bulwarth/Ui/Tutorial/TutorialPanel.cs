@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>
-/// The overlay of one step: darkens the scene except for what the step is about, and keeps all taps and keys from it.
+/// The overlay of one step: darkens the scene except for what the step is about, and keeps all taps and keys from the scene.
 /// </summary>
 public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
 {
@@ -75,8 +75,8 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     }
 
     /// <summary>
-    /// Moves the plate to a free place: in the middle of the upper or lower edge, first the one further from what is lit, or else
-    /// in a corner. The lower corners come last, as there are buttons.
+    /// Moves the plate to the first free place: the middle of the upper or lower edge, then a corner. The lower corners come
+    /// last, because they have buttons.
     /// </summary>
     protected void Place(SpeechPlate plate)
     {

@@ -22,7 +22,7 @@ public sealed class LivesState
     /// <summary>When an ad was last watched for a heart.</summary>
     public long AdWatchTime { get; set; }
 
-    /// <summary>Ads watched for hearts. Back to 0 once none was watched for some time.</summary>
+    /// <summary>Ads watched for hearts. Returns to 0 some time after the last ad.</summary>
     public int AdsWatchCount { get; set; }
 
     public int MaxHearts { get; set; }

@@ -98,7 +98,7 @@ public sealed class GoldMines(
     }
 
     /// <summary>
-    /// When the mine was last emptied. The first castle's starts out full, as if last emptied before the first launch.
+    /// When the mine was last emptied. The first castle's mine starts full, as if last emptied before the first launch.
     /// </summary>
     private long TakenAt(int castle) => battles.CastleTakeMoneyTimes.GetValueOrDefault(castle) switch
     {
@@ -113,7 +113,7 @@ public sealed class GoldMines(
     };
 
     /// <summary>
-    /// The number of steps bought, but no more than are on sale: a save may come from a game with longer lists.
+    /// The number of steps bought, but no more than are on sale: a save may come from a game that sold more.
     /// </summary>
     private int Steps(int castle, UpgradeType upgrade)
     {

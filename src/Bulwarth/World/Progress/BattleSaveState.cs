@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Saving;
 
 public interface IBattleSaveState
 {
-    /// <summary>Waves won, not counting extra ones in castles that have already opened the next.</summary>
+    /// <summary>Waves won, not counting extra wins in a castle after the next one had opened.</summary>
     int Level { get; set; }
 
     /// <summary>The player's current castle, counted from 1.</summary>
@@ -12,8 +12,8 @@ public interface IBattleSaveState
     int CastleWave { get; set; }
 
     /// <summary>
-    /// The next new wave, counted across all castles. Unlocks depend on it. In a castle that has already opened the next one, the
-    /// player fights another: <see cref="Castles.NextWave"/>.
+    /// The next new wave, counted across all castles. Unlocks depend on it. The wave that the player fights next may be an
+    /// earlier one: <see cref="Castles.NextWave"/>.
     /// </summary>
     int Wave { get; }
 
@@ -37,7 +37,7 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public event Action? LevelChanged;
 
-    /// <summary>Raised when the player goes to a castle.</summary>
+    /// <summary>Raised when the player goes to a castle, or is moved there.</summary>
     public event Action<BattleSaveState>? CastleChosen;
 
     /// <summary>Raised when the player is moved to another wave without fighting, as by a bonus code.</summary>
@@ -64,7 +64,7 @@ public sealed class BattleSaveState : IBattleSaveState
     }
 
     /// <summary>
-    /// The castle whose mine the player has opened from the map. The town and the save keep to <see cref="Home"/>.
+    /// The castle whose mine the player has opened from the map. The town and the save still use <see cref="Home"/>.
     /// </summary>
     public int? VisitedMine { get; set; }
 

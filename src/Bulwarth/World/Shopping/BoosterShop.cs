@@ -18,10 +18,10 @@ public sealed class BoosterShop(
 
     public int Stock(BoosterType booster) => save.GetBoosterAmount(booster);
 
-    /// <summary>The earliest wave, from the next one on, into which the player can take this booster.</summary>
+    /// <summary>The next wave into which the player can take this booster.</summary>
     public int OpeningWave(BoosterType booster)
     {
-        // A booster in stock can be taken before its unlock wave, but not into a wave that introduces an earlier one.
+        // A booster in stock can be taken before its unlock wave, but not into the wave that introduces an earlier booster.
         var wave = Stock(booster) > 0 ? save.Wave : Math.Max(save.Wave, UnlockWave(booster));
         while (Permanent.TakeWhile(other => other != booster).Any(earlier => UnlockWave(earlier) == wave))
             wave++;

@@ -117,8 +117,8 @@ public sealed partial class ShoppingManager
     protected override void ShopItemFailed(VornShopItem? item) => ForgetPendingOffer();
 
     /// <summary>
-    /// Returns the pending offer. If its ids were lost with a save or overwritten by another purchase, takes an offer of that
-    /// item that the player hasn't bought yet, preferably a running one.
+    /// The offer that the player has paid for. If its ids were lost or overwritten by another purchase, returns an offer with
+    /// the same product that the player hasn't bought yet, preferably a running one.
     /// </summary>
     private (OffersBase? Offer, RewardBase? Reward) FindPaidOffer(OfferIapsBase paid)
     {

@@ -8,7 +8,7 @@ public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
     public static TutorialConfig LoadBuiltIn() => Parse(ConfigurationFiles.BuiltIn(File));
 
     /// <exception cref="ConfigurationException">
-    /// Lists all faults in the text itself. Names of panels and actions are only checked when a scene opens.
+    /// Lists all errors in the text itself. Names of panels and actions are only checked when a scene opens.
     /// </exception>
     public static TutorialConfig Parse(string text)
     {

@@ -70,7 +70,7 @@ public sealed class TutorialManager(
     /// Skips steps that are too late to be shown. Otherwise the buildings that wait for them would stay closed.
     /// </summary>
     /// <param name="place">
-    /// The scene that the player has entered. In the battle of a step's last wave it's too late for steps in the city.
+    /// The scene that the player has entered. A step for the city is too late once the battle of its last wave has begun.
     /// </param>
     public void SkipMissedSteps(LessonPlace place)
     {
@@ -82,14 +82,14 @@ public sealed class TutorialManager(
             step.LastWave < Wave || step.LastWave == Wave && place == LessonPlace.Battle && step.Place == LessonPlace.City;
     }
 
-    /// <summary>Call when a battle is won, so that its lessons aren't repeated.</summary>
+    /// <summary>Keeps the progress made in a battle. Call when it's won, so that its lessons aren't repeated.</summary>
     public void Save()
     {
         foreach (var tutorial in State.GetActiveTutorials())
             tutorial.Commit();
     }
 
-    /// <summary>Call after every battle. Unless it was won, its lessons will be repeated.</summary>
+    /// <summary>Returns to the saved steps. Call after every battle, so that the lessons of a lost one are repeated.</summary>
     public void Reset()
     {
         foreach (var tutorial in State.GetActiveTutorials())

@@ -13,7 +13,7 @@ public sealed class TutorialInfo(TutorialData tutorialData, int step, bool compl
 {
     public TutorialData TutorialData => tutorialData;
 
-    /// <summary>Never reset, not even by a lost battle.</summary>
+    /// <summary>Stays true once the last step is done, even if the battle is then lost.</summary>
     public bool Completed { get; private set; } = completed || step >= tutorialData.Steps.Count;
 
     public int CurrentStepId { get; private set; } = step;

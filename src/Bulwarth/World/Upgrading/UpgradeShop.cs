@@ -58,8 +58,8 @@ public sealed class UpgradeShop(
     };
 
     /// <summary>
-    /// The upgrade's effect: damage per second of one kind of defender or added to all, the chance of a critical hit, or the gain
-    /// in speed (0.5 is 50% faster). Null for other upgrades.
+    /// The upgrade's effect: a defender's damage per second, what is added to everyone's damage, the chance of a critical hit, or
+    /// the gain in speed (0.5 is 50% faster). Null for other upgrades.
     /// </summary>
     /// <param name="more">Steps beyond the player's current level. After the last step the effect stays the same.</param>
     public float? Strength(UpgradeType upgrade, int more = 0)

@@ -26,7 +26,7 @@ public sealed class UpgradesStorage
 
     private readonly int[] levels = new int[(int)UpgradeType.MagicianProbabilityCriticalHitLvl + 1];
 
-    /// <summary>Skill points spent on this castle since the game was started.</summary>
+    /// <summary>Skill points spent on this castle since the game was started. Not saved.</summary>
     public int SkillPoints { get; set; }
 
     public ref int ArcherLevel => ref Level(UpgradeType.Archer);
@@ -60,7 +60,9 @@ public sealed class UpgradesStorage
     /// </summary>
     public int GetLevelByType(UpgradeType upgrade) => (uint)upgrade < levels.Length ? levels[(int)upgrade] : 0;
 
-    /// <summary>Adds a level to an upgrade. The one for all defenders raises those of each kind instead.</summary>
+    /// <summary>
+    /// Adds a level. <see cref="UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl"/> adds one for each kind of defender.
+    /// </summary>
     public void Raise(UpgradeType upgrade)
     {
         if (upgrade != UpgradeType.AllUnitUpgradesProbabilityCriticalHitLvl)

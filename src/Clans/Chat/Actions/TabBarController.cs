@@ -59,7 +59,7 @@ public sealed class ClanTabButton : BaseTabButton
     }
 }
 
-/// <summary>Marked while the player has no clan.</summary>
+/// <summary>A link to the clans' ranking. Shows a 1 on its mark while the player has no clan.</summary>
 public sealed class ClanTopTabButton(Action clicked) : BaseTabButton(Sprites.Icons.Trophy, clicked)
 {
     public override void Validate(IState state) => EventsCount = state.Clan == null ? 1 : 0;

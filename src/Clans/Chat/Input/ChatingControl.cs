@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>The input line below a chat. This widget covers the whole chat, as its sheets slide up there.</summary>
+/// <summary>The input line below a chat. This widget covers the whole chat, where its panels slide up.</summary>
 public abstract class ChatingControl : Widget, IUpdate
 {
     /// <summary>The server rejects messages longer than this.</summary>
@@ -39,7 +39,7 @@ public abstract class ChatingControl : Widget, IUpdate
     public virtual void Update()
     {
         var draft = Draft;
-        // Restores a failed message here, not in Send: a key pressed before the field shows it would overwrite it.
+        // Restores a failed message here, not in Send: a key pressed before the next ShowDraft would overwrite the message.
         if (draft is { IsSending: false, Sent: not "" })
             (draft.Text, draft.Sent) = (draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}", "");
         ShowDraft();
@@ -53,7 +53,7 @@ public abstract class ChatingControl : Widget, IUpdate
 
     protected virtual void OnInputFieldLostFocus(EndOfEdit end) { }
 
-    /// <summary>Sends the draft. If it doesn't arrive, it returns to the field, even in a window reopened since.</summary>
+    /// <summary>Sends the draft. If that fails, the text returns to the field, even in a reopened window.</summary>
     protected async Task<bool> Send(Func<string, Task<bool>> send)
     {
         var draft = Draft;

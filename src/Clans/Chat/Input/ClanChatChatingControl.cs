@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Chat.Input;
 /// <summary>The input of the clan's chat. Enter sends. While the player writes, the field takes up the buttons' space.</summary>
 public sealed class ClanChatChatingControl : ChatingControl
 {
-    /// <summary>A comma up to this index counts as the end of a name: such a message already answers somebody.</summary>
+    /// <summary>If the text has a comma up to this index, it already begins with the name of the player it answers.</summary>
     private const int LastPlaceOfMention = 16;
 
     private readonly LandingFeedController feed;
@@ -57,7 +57,7 @@ public sealed class ClanChatChatingControl : ChatingControl
 
     protected override void OnInputFieldLostFocus(EndOfEdit end)
     {
-        // In an empty field, Enter ends the editing, unless a message has just been sent: then it was only hit twice.
+        // In an empty field, Enter ends the editing, unless a message has just been sent: the player may have hit Enter twice.
         if (end != EndOfEdit.Submitted || !ValidateHelper.IsVisible(Field.Text) && !isResting)
             return;
 

@@ -63,7 +63,7 @@ public sealed class StickerPanelController : BottomPanelController
 
     private void UpdateView()
     {
-        // Otherwise, the sticker being sent would jump away from under the pointer.
+        // Rebuilding the strip would move the sticker that is being sent away from the pointer.
         if (!PanelIsOpen || isSending)
             return;
 

@@ -25,7 +25,7 @@ public sealed class AuthorBlock
     /// <summary>The flag of the player's country; null if the message shows none.</summary>
     public FlagView? Flag { get; init; }
 
-    /// <summary>What gives a name its own colour.</summary>
+    /// <summary>What the name's colour shows about the author, if anything.</summary>
     public NameColors Colors { get; set; }
 
     public void Show(string playerId)
@@ -69,6 +69,6 @@ public enum NameColors
     None,
     Subscription,
 
-    /// <summary>The author's role in the player's clan, which is also shown as a mark, or else their subscription.</summary>
+    /// <summary>The colour shows that the author leads or moderates the player's clan or, if not, has a subscription.</summary>
     Roles,
 }

@@ -34,7 +34,7 @@ public static class FeedItemTypeUtils
         or ClanChatFeedItemType.UserLeft or ClanChatFeedItemType.UserKicked
         or ClanChatFeedItemType.UserPromoted or ClanChatFeedItemType.UserDemoted;
 
-    /// <summary>Whether a player did this themselves, and so has seen all earlier items. The server posts the others.</summary>
+    /// <summary>Whether the item is something its player did. If so, they have seen all earlier items.</summary>
     public static bool IsDeed(this ClanChatFeedItemType type) => type
         is not (ClanChatFeedItemType.PlayerBadge or ClanChatFeedItemType.ClanBadge or ClanChatFeedItemType.NewLeader
             or ClanChatFeedItemType.SpendPerk or ClanChatFeedItemType.AdministrationMessage);

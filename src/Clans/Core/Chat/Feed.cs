@@ -19,7 +19,7 @@ public abstract class FeedItem<T>(JSONNode node, T feedType) where T : struct, E
 {
     public readonly long id = node["id"].AsLong(), date = node["date"].AsLong();
 
-    /// <summary>Who it is from or about.</summary>
+    /// <summary>Id of the player whom the item is from or about.</summary>
     public readonly string playerId = node["player_id"].TextOr("");
 
     /// <summary>May be a value that this version doesn't know.</summary>

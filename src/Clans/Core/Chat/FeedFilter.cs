@@ -45,7 +45,7 @@ public sealed class FilterData(JSONNode json)
     public string SavingKey { get; } = json["saving_key"].TextOr("");
 }
 
-/// <summary>The text key of an option, and those of the texts to insert.</summary>
+/// <summary>The text key of an option's label, and the keys of the texts to insert into it.</summary>
 public sealed record FilterOptionsData(string OptionString, IReadOnlyList<string> AdditionalOptionStrings)
 {
     public Phrase Label => Phrase.Of(OptionString, [.. AdditionalOptionStrings.Select(static key => (object)Phrase.Of(key))]);

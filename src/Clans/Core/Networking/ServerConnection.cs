@@ -106,7 +106,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
 
     private sealed record Signature(string Text, bool IsOwn, bool IsIncomplete)
     {
-        /// <summary>Also prevents sending the command if something else that it needs is missing.</summary>
+        /// <summary>Adds a condition: the command isn't sent if another required value is missing.</summary>
         public Signature Unless(bool isMissing) => this with { IsIncomplete = IsIncomplete || isMissing };
     }
 }

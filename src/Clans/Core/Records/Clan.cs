@@ -67,7 +67,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public IReadOnlyList<GamePerk> Perks { get; private set; } = [];
 
-    /// <summary>Only earned ones.</summary>
+    /// <summary>The badges that the clan has earned.</summary>
     public IReadOnlyList<ClanBadge> Badges { get; private set; } = [];
 
     public int JoinRequests
@@ -141,7 +141,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
 
     public ClanUser? GetUser(string? userId) => users.Find(user => user.Id == userId);
 
-    /// <returns>Rank from 1, counting applicants; -1 for anybody else.</returns>
+    /// <returns>Rank in <see cref="Users"/>, from 1; -1 if the player isn't in that list.</returns>
     public int GetUserPlace(string? userId) => users.FindIndex(user => user.Id == userId) is >= 0 and var index ? index + 1 : -1;
 
     public ClanRole GetUserClanRole(string? userId) => GetUser(userId)?.Role ?? ClanRole.None;
@@ -157,7 +157,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         Amount = users.Count(static listed => listed.Role.IsClanMember());
     }
 
-    /// <summary><see cref="Amount"/> isn't updated until the next reload.</summary>
+    /// <summary>Doesn't update <see cref="Amount"/>: the next reload does.</summary>
     public void RemoveUser(string playerId)
     {
         if (users.RemoveAll(user => user.Id == playerId) > 0)

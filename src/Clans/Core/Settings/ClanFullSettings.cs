@@ -21,6 +21,6 @@ public sealed class ClanParams(JSONNode json)
     public readonly float updateRequestImportantDelay = json["update_request_important_delay"].AsFloat();
     public readonly bool pushToggleEnabled = json["enable_push_toggle"].AsBool();
 
-    /// <summary>Each module reads its own.</summary>
+    /// <summary>The settings of one module, which reads them itself.</summary>
     public JSONNode Section(string name) => json[name];
 }

@@ -32,7 +32,7 @@ public sealed class ClansConfiguration(JSONNode json, string secret, Func<string
 
     public double StepScoreInviteRequirement { get; } = json["join_requirement"]["step"].AsDouble();
 
-    /// <summary>If not, screens don't offer what requires a subscription.</summary>
+    /// <summary>The game sells a subscription. If not, screens don't offer what requires one.</summary>
     public bool SellsSubscription { get; } = json["sells_subscription"].AsBool();
 
     /// <summary>The game rewards the clan's rank in a battle. If not, screens promise no prizes.</summary>
@@ -47,7 +47,7 @@ public sealed class ClansConfiguration(JSONNode json, string secret, Func<string
     /// <summary>A tap on a member always opens their profile. Otherwise, moderators get a menu.</summary>
     public bool ClanInfoFragmentNotOpenContext { get; } = json["clan_info_not_open_context"].AsBool();
 
-    /// <summary>Each module reads its own.</summary>
+    /// <summary>The settings of one module, which reads them itself.</summary>
     public JSONNode Section(string name) => json[name];
 }
 

@@ -44,7 +44,7 @@ public sealed class CountriesContainer
     /// <summary>The country's flag, or the "unknown" one if it has none.</summary>
     public CountryFlag FlagOrDefault(string? country) => this[country] ?? countries[DefaultCountryIndex];
 
-    /// <summary>The country's name, even if it has no flag; "unknown" if the server sent something without a name.</summary>
+    /// <summary>The country's name, even if it has no flag; "unknown" for a code without a name.</summary>
     public Phrase NameOf(string? country) =>
         Phrase.Of(country?.ToLowerInvariant() is { } code && hasText(code) ? code : DefaultCountry);
 

@@ -5,7 +5,7 @@ public interface IBadgesStorage<out T> where T : IBadge
 {
     event Block? OnBadgesUpdate;
 
-    /// <summary>Only subscribers can wear a badge beside their name.</summary>
+    /// <summary>Whether the player may wear a badge beside their name. Only subscribers may.</summary>
     bool CanSetActiveBadge { get; }
 
     IBadgeDataContainer BadgeDataContainer { get; }

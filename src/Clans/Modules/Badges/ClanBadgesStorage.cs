@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model.Badges.ClanBadges;
 
-/// <summary>The server awards a clan's badges. This announces each new level once, while the clans window is open.</summary>
+/// <summary>The clan's badges, awarded by the server. Announces each new level once, while the clans window is open.</summary>
 public sealed class ClanBadgesStorage(ClanCore core, IClanAnnouncer announcer) : BadgesStorage<ClanBadge>(core)
 {
     private const string ClanKey = "clan_id";

@@ -35,7 +35,7 @@ public sealed class CoreBadgesConfig(JSONNode set) : IBadgeConfig
 }
 
 /// <summary>A badge that can be earned or bought.</summary>
-/// <param name="levelData">Shared with the definition, so that both see what the parameters change.</param>
+/// <param name="levelData">The definition's own list: changing a level here changes the definition.</param>
 public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> levelData) : IGameBadge
 {
     public string Id => definition.Id;
@@ -46,7 +46,7 @@ public sealed class CoreBadge(IBadgeConfigData definition, List<BadgeLevelData> 
 
     public BadgeType BadgeType => definition.BadgeType;
 
-    /// <summary>Levels that the parameters add don't raise it.</summary>
+    /// <summary>The highest level in the configuration. Levels added later don't raise it.</summary>
     public int MaxLevel { get; } = levelData.Count;
 
     public double GetUpgradeValue(int currentLevel) =>

@@ -11,7 +11,7 @@ public sealed class CoreBadgeDataContainer : IBadgeDataContainer
             badgeConfigs.TryAdd(definition.Id, definition);
     }
 
-    /// <summary>A badge that isn't earned yet shows its first level.</summary>
+    /// <summary>Returns the first level for a badge that isn't earned yet.</summary>
     public BadgeLevelData? FindLevelData(string id, int level, BadgeOffsetType badgeOffset) =>
         badgeConfigs.GetValueOrDefault(id)?.LevelData.ElementAtOrDefault(Math.Max(0, level + (int)badgeOffset));
 

@@ -15,8 +15,8 @@ public sealed class BadgeParams(JSONNode json)
 }
 
 /// <summary>
-/// Levels up, sells and announces the player's badges, and reports them to the clan. The game saves the badges; this saves the
-/// reports that the server hasn't accepted yet.
+/// Levels up, sells and announces the player's badges, and reports them to the clan. The game saves the badges; this module saves
+/// the reports that the server hasn't accepted yet.
 /// </summary>
 public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 {
@@ -60,7 +60,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 
     public StoreAdditionalBadges StoreBadges { get; }
 
-    /// <summary>This and the next two are null if their module is disabled.</summary>
+    /// <summary>Null if the warehouse module is disabled.</summary>
     public WarehouseAdditionalBadges? WarehouseBadges { get; }
 
     public EventsAdditionalBadges? EventsBadges { get; }

@@ -15,7 +15,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     private PLong lastTakenRewardBattleId, lastTakenTopRewardId, lastTopPositionIdInAnalytics;
     private bool isSynchronizing, needNotify;
 
-    /// <summary>Who took the last rewards. A different id means another server, whose battles have ids of their own.</summary>
+    /// <summary>Id of the player who took the last rewards. On another server, both players and battles have other ids.</summary>
     private string playerId = "";
 
     /// <summary>Raised even if synchronising failed, and also after a claim of the top reward.</summary>
@@ -50,7 +50,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         }
     }
 
-    /// <summary>Whether to show the next battle's countdown. Stays true until the server announces another battle.</summary>
+    /// <summary>The next battle's countdown has begun. Stays true until the server announces another battle.</summary>
     public bool IsNextBattleNear => NextBattleTime >= 0 && NextBattleTime - core.Now <= defaults.timeToAlert;
 
     private bool IsOver => Battle != null && core.Now >= Battle.EndDate;

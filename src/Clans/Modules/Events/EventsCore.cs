@@ -15,10 +15,10 @@ public abstract class ClanEvent
 
     public abstract EventType EventType { get; }
 
-    /// <summary>It wants the player's attention now.</summary>
+    /// <summary>The event wants the player's attention now.</summary>
     public abstract bool EventInProccess { get; }
 
-    /// <summary>It has been started for its current period.</summary>
+    /// <summary>The event has been started for its current period.</summary>
     public bool IsExecuted { get; private set; }
 
     /// <summary>Starts the event once per period.</summary>

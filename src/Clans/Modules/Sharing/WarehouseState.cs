@@ -49,7 +49,7 @@ public sealed class WarehouseState(WarehouseConfig config, Func<long> now)
     internal List<IncomingDonation> Held { get; } = [];
 
     /// <summary>
-    /// Requested from the server, but not answered yet. If it has already handed them out, it won't list them again.
+    /// Donations requested from the server, which hasn't answered yet. It may count them as collected, and not list them again.
     /// </summary>
     internal List<IncomingDonation> Grabbing { get; } = [];
 

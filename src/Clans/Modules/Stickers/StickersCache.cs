@@ -62,7 +62,7 @@ public sealed class StickersCache(BundlerManager bundler, IReadOnlyList<BundleIn
 
         if (!isKnown)
             OnStickerPacksLoaded?.Invoke([.. bundles.Where(packs.ContainsKey).Select(known => packs[known])]);
-        // Otherwise the next attempt would find the same unreadable bundle on disk.
+        // Deletes an unreadable bundle from the disk, where the next attempt would find it again.
         if (bundle != null && !packs.ContainsKey(info))
             bundler.ClearBundleCache(info);
     }

@@ -78,7 +78,7 @@ public static class BadgeLevels
     /// <summary>The cell shows the level that the owner has reached, instead of a fixed one.</summary>
     public const int NoTarget = -1;
 
-    /// <summary>The levels that get a cell: all those reached or, if each replaces the one before, only the last.</summary>
+    /// <summary>The levels that get a cell: all that the owner has reached, or only the last if it replaces the others.</summary>
     public static IEnumerable<int> Reached(IGameBadge gameBadge, IBadge? badge) => badge is not { Achieved: true } ? []
         : gameBadge.MultiBadges ? Enumerable.Range(1, Math.Min(badge.Level, gameBadge.MaxLevel))
         : [badge.Level];

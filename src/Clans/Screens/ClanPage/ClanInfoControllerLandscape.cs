@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The header of a clan's page: emblem, description, statistics, and the buttons for the player's role there.</summary>
+/// <summary>The header of a clan's page: emblem, description, statistics, and the buttons for the player's role in it.</summary>
 public sealed class ClanInfoControllerLandscape : Widget
 {
     private const float ColumnWidth = 200;

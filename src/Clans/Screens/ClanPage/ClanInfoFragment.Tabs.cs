@@ -13,7 +13,7 @@ public sealed partial class ClanInfoFragment
     private readonly JoinRequestsList requestsList;
     private readonly Badge requestsCount = TabBadge();
 
-    /// <summary>Raised with the updated clan after each reload of the page.</summary>
+    /// <summary>Raised with the updated clan after <see cref="Reload"/>, but not after <see cref="Recount"/>.</summary>
     private event Block<Clan>? OnClanReload;
 
     private static Badge TabBadge() => new()

@@ -26,10 +26,10 @@ public sealed class JoinRequestsList : Widget
         ];
     }
 
-    /// <summary>Raised when the player has accepted or declined an applicant.</summary>
+    /// <summary>Raised after the player has answered an applicant, even if another moderator was faster.</summary>
     public event Action? Changed;
 
-    /// <summary>Succeeds even if profiles can't be loaded: those applicants are listed under a temporary name.</summary>
+    /// <summary>Succeeds even if profiles can't be loaded: applicants without one are listed under a temporary name.</summary>
     public async Task<Reply<ClanUser[]>> LoadPlayers()
     {
         var reply = await context.Core.GetIncomingPlayers();

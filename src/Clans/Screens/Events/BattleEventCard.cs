@@ -4,7 +4,7 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>Follows the stages of the battle by the clock, and reloads its data at each new one.</summary>
+/// <summary>Follows the stages of the battle by the clock, and reloads its data at each new stage.</summary>
 public abstract class BattleEventCard : EventCard
 {
     /// <summary>Ticks, a second each, between attempts to reload the battle.</summary>

@@ -46,7 +46,7 @@ public sealed partial class BattleEventFragment : ClanFragment
         return battleEvent.IsSynchronizeSuccess ? Null.Value : Failure.Unknown;
     }
 
-    /// <summary>Also called when the card on the landing page has reloaded the battle, about every two minutes.</summary>
+    /// <summary>Called after every reload of the battle. The landing page's card reloads it about every two minutes.</summary>
     private void OnEventSynchronized()
     {
         if (IsGone)

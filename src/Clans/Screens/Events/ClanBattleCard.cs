@@ -52,7 +52,7 @@ public sealed class ClanBattleCard : BattleEventCard
             ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
         button.Active = BattleEvent.Battle != null;
-        // Shortly before a battle, this would be the rank in the last one, unless that started late and is still running.
+        // Once the next battle is near, hides the rank in the last one, unless that one is still running.
         place.Active = BattleState == CardState.InBattle || button.Active && !BattleEvent.IsNextBattleNear;
     }
 

@@ -51,7 +51,7 @@ public abstract class BaseCard : FaceButton
     protected abstract void OnClick();
 }
 
-/// <summary>Counts the uncollected rewards for invited friends.</summary>
+/// <summary>A link to the invitations. Its mark counts the uncollected rewards for invited friends.</summary>
 public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.Gift, Texts.ClansCardFriends)
 {
     public override void CheckForUpdates() => CountRewards().Forget();
@@ -68,7 +68,7 @@ public sealed class FriendsCard(ClansContext context) : BaseCard(Sprites.Icons.G
     }
 }
 
-/// <summary>Marked while the player has no clan.</summary>
+/// <summary>A link to the clans' ranking. Shows a 1 on its mark while the player has no clan.</summary>
 public sealed class ClansCard(ClansContext context) : BaseCard(Sprites.Icons.Search, Texts.ClansCardClans)
 {
     public override void CheckForUpdates() => Mark.EventsCount = context.State.Clan == null ? 1 : 0;

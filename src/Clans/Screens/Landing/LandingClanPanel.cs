@@ -89,7 +89,7 @@ public sealed partial class LandingClanPanel : ClanPanel, IUpdate
     public override void Refresh() => ShowClanActualState();
 
     /// <summary>
-    /// Keeps up with the chat and with changes of the player's clan, such as a join whose page was closed early.
+    /// Keeps up with the chat and with changes of the player's clan, such as a join that succeeds after its page was closed.
     /// </summary>
     void IUpdate.Update()
     {

@@ -17,7 +17,7 @@ public sealed class Menu(IReadOnlyList<MenuItem> items)
     {
         private readonly List<MenuItem> items = [];
 
-        /// <summary>Puts the player's header first, replacing any other, and optionally adds a row that does the same.</summary>
+        /// <summary>Puts the player's header first, in place of any other, and can add a row with the same action.</summary>
         public Builder AddPlayerMenuItem(string playerId, Action onSelect, bool withDefaultItem)
         {
             items.RemoveAll(static item => item is ProfileMenuItem);

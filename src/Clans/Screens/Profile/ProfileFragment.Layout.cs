@@ -39,7 +39,7 @@ public sealed partial class ProfileFragment
             Height = 22, Spacing = 5, Padding = new Insets(10, 0, 10, 0), Children = [onlineDot, onlineText],
         };
 
-        // Without the edit button below it, the cloth takes the full height.
+        // Only the player's own profile has an edit button. On others, the cloth takes its space.
         var isOwn = State.ProfileCache.IsLocalPlayer(playerId);
         var height = isOwn ? 240 : 294;
         var top = 18 + (height - 240) / 2;

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.Resources;
 
 namespace Tarrowind.Clans.Screens.Sharing;
 
-/// <summary>Lists the resources that players can ask their clan for. A tap sends the request and closes the page.</summary>
+/// <summary>Lists the resources that players can ask their clan for. Closes once a request has been sent.</summary>
 public sealed class ResourceRequestFragment : ClanFragment
 {
     private readonly Warehouse warehouse;

@@ -18,7 +18,7 @@ public sealed class ResourceTakeFragment : ClanFragment
     private readonly SubmitControl takeContainer;
     private readonly EmptyCap noGifts = new(Sprites.Icons.Gift, Texts.ClansResNoGifts) { Active = false };
 
-    /// <summary>The gifts in the list. Null stands for the band before the first new one.</summary>
+    /// <summary>The gifts in the list. Null stands for the band between old and new gifts.</summary>
     private List<IncomingDonation?> entries = [];
 
     private bool onTaking;
@@ -86,7 +86,7 @@ public sealed class ResourceTakeFragment : ClanFragment
             item.UpdateTimer();
     }
 
-    /// <summary>Removes expired gifts from the top, and the band once nothing is left above it.</summary>
+    /// <summary>Removes expired gifts from the top, and the band between old and new gifts if no old ones are left.</summary>
     private void RemoveExpired()
     {
         warehouse.ValidateIncomingDonations();
@@ -151,7 +151,7 @@ public sealed class ResourceTakeFragment : ClanFragment
         float Risen() => (float)(Stage.Clock.RealNow - began) * speed;
     }
 
-    /// <summary>Finds an entry's widget. If that is still below the visible rows, creates it.</summary>
+    /// <summary>Returns an entry's widget, and creates it if the entry is still below the visible rows.</summary>
     private Widget? Fetch(IncomingDonation? entry)
     {
         do

@@ -3,7 +3,7 @@ using Tarrowind.Clans.ResourceShare;
 namespace Tarrowind.Clans.Screens.Sharing;
 
 /// <summary>
-/// A gift: its donor, what it is, and when it expires. The list positions the row, and animations move its face.
+/// A gift: its donor, what it is, and when it expires. The list positions the row; animations move <see cref="Face"/> in it.
 /// </summary>
 public sealed class ResourceTakeItem : Widget
 {

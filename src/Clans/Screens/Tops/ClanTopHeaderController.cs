@@ -77,7 +77,7 @@ public sealed class ClanTopHeaderController : Widget
     };
 }
 
-/// <summary>The column of a ranking for layouts with little space. Rolled up, it shows the country and the filters.</summary>
+/// <summary>The column beside a ranking, for layouts with little space. Rolled up, it shows the country and filters.</summary>
 public sealed class ClanTopRollable : RollableItem
 {
     private const float ButtonRoom = 18;

@@ -40,7 +40,7 @@ public class BottomPanelController : Widget, IBackPressListener
 
     protected Widget Content { get; }
 
-    /// <param name="onClose">Called when the sheet starts to close. Ignored if it is already open.</param>
+    /// <param name="onClose">Called when the sheet starts to close. Ignored if the sheet is already open.</param>
     public virtual void OpenPanel(Block? onClose = null)
     {
         if (PanelIsOpen)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A speech bubble about the widget above its right end. It fades in, stays for two seconds, and fades out.</summary>
+/// <summary>A speech bubble below the widget that it explains. It fades in, stays for two seconds, and fades out.</summary>
 public sealed class HintController : Widget
 {
     private const float AnimationTime = 0.3f, DelayTime = 2;

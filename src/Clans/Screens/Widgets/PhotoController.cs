@@ -10,7 +10,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
 {
     private const float Seconds = 0.2f;
 
-    /// <summary>Fractions of the fitted scale: the smallest, and the one below which letting go closes the photo.</summary>
+    /// <summary>Fractions of the fitted scale: the minimum, and the limit below which letting go closes the photo.</summary>
     private const float SmallestPart = 0.5f, ClosingPart = 0.65f;
 
     /// <summary>Units to drag before letting go closes the photo, and further units over which the background fades.</summary>

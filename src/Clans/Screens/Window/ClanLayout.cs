@@ -23,7 +23,7 @@ public static class ClanLayout
     }
 
     /// <summary>Positions the frame, and adds a widget for the screen's content.</summary>
-    /// <returns>That widget: as large as the display, and behind the frame's ribbon and buttons.</returns>
+    /// <returns>The widget for the content: as large as the display, and behind the frame's ribbon and buttons.</returns>
     internal static Widget AddBody(Panel frame)
     {
         frame.Size = new Vector2(FrameWidth, FrameHeight);

@@ -66,7 +66,7 @@ public abstract class ClanPanel : CorePanel
         if (isClosing)
             return;
         isClosing = true;
-        // Blocks all taps: a page opened now would vanish with the panel, and the town isn't back yet.
+        // Blocks all taps: a page opened now would vanish with the panel, and the game behind it isn't back yet.
         Add(new Widget { Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true });
         Stage.Input.SetFocus(null);
         Stage.Sound.Play(Sounds.PanelClose);

@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Window;
 /// <summary>A part of a panel that fades in and out.</summary>
 public abstract class LandingBaseController() : Fader(seconds: 0.3f)
 {
-    /// <summary>Covers the whole paper of the surrounding frame, and blocks taps on what is there.</summary>
+    /// <summary>Covers the whole paper of the surrounding frame, and blocks taps on everything below.</summary>
     protected void CoverFrame()
     {
         Floating = true;

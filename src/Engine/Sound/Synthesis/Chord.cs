@@ -24,7 +24,7 @@ internal sealed class Chord
         return new Chord([.. steps.Select(step => (root + step + 12) % 12)]);
     }
 
-    /// <summary>The chord's root (0), third (1) or fifth (2), not below the given note.</summary>
+    /// <summary>The chord's root (0), third (1) or fifth (2), in the first octave where it isn't below the given note.</summary>
     public int Step(int index, int from) => from + (names[index] - from % 12 + 12) % 12;
 
     /// <summary>The chord's first, second or later note from the given one upwards, like neighbouring strings.</summary>

@@ -49,7 +49,7 @@ internal sealed class Curve
     }
 }
 
-/// <summary>Also reads a plain number, as a curve that never changes.</summary>
+/// <summary>Reads a curve from its text, or from a plain number if it never changes.</summary>
 internal sealed class CurveJson : JsonConverter<Curve>
 {
     public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

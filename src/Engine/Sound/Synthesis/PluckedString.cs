@@ -60,7 +60,7 @@ internal sealed class PluckedString
     private static void Soften(Span<float> jolt, float brightness)
     {
         var (soft, sum) = (0f, 0f);
-        // Twice round, so that the end fits the beginning.
+        // Goes through the samples twice, so that the end fits the beginning.
         for (var i = 0; i < jolt.Length * 2; i++)
         {
             soft += (0.08f + 0.6f * brightness) * (jolt[i % jolt.Length] - soft);

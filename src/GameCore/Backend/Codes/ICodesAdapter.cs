@@ -24,9 +24,9 @@ public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 /// <summary>The game's side of bonus codes.</summary>
 public interface ICodesAdapter
 {
-    /// <summary>Whether to ask for a restart before applying the code. Returning from a pause applies it, too.</summary>
+    /// <summary>Whether the code waits until the player restarts the game, or returns to it from a pause.</summary>
     bool RequiresRestart(BonusCode code);
 
-    /// <summary>Grants the code's bonus, and must keep it: the backend has already used up the code.</summary>
+    /// <summary>Grants the code's bonus. The game must save it, as the backend won't grant it again.</summary>
     BonusData ApplyCode(BonusCode code);
 }

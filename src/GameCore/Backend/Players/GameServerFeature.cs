@@ -19,7 +19,7 @@ public sealed class GameServerFeature(GameServerFeatureConfig config, Deployment
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
         [FeatureDependencyType.Vorn, FeatureDependencyType.VornFiles];
 
-    /// <summary>Call before the first command that reads or writes a player.</summary>
+    /// <summary>Sets the game's players manager. Call it before the first command that reads or writes a player.</summary>
     public void Inject(PlayersManager playersManager) => Connection.Inject(playersManager);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)

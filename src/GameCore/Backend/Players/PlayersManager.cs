@@ -17,7 +17,7 @@ public abstract class PlayersManager
         return record;
     }
 
-    /// <summary>Leaves the local player alone: the game knows better than the server.</summary>
+    /// <summary>Updates a record from the server's data. Ignores the local player, whom the game knows better.</summary>
     public void UpdatePlayer(IPlayer record, JSONNode player)
     {
         if (player == null || record is not ServerPlayer serverPlayer)

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameServer;
 
-/// <summary>The commands of the game server, each as path, fields and reader of the reply. Nothing is queued or cached.</summary>
+/// <summary>The commands of the game server. Nothing is queued or cached.</summary>
 /// <param name="owner">Requests are abandoned when it is destroyed.</param>
 /// <param name="server">Base address of the commands.</param>
 public sealed class ServerConnection(Behaviour owner, string server, Deployment deployment)
@@ -96,7 +96,7 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
 
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, deployment.GameSecret);
 
-    /// <summary>For commands that change the player's record: however often one is sent, it is carried out once.</summary>
+    /// <summary>Sends a command that changes the player's record. If it is sent again, the server runs it only once.</summary>
     private Task<Reply<T>> Do<T>(string path, IEnumerable<(string, JSONNode)> fields, Func<JSONNode, T> read) =>
         Ask(path, fields, read, commandId: $"{Guid.NewGuid()}");
 

@@ -32,7 +32,7 @@ public sealed class ShopCurrency
         return (T)value;
     }
 
-    /// <summary>The caller must check that there is enough.</summary>
+    /// <summary>Reduces the balance. The caller must check that there is enough.</summary>
     /// <inheritdoc cref="AddValue"/>
     public T? SpendValue<T>(T amount, Details? additionalInformation = null) where T : IProtectedVariable
     {

@@ -5,21 +5,22 @@ using Save = Tarrowind.Vorn.Saving.Save;
 namespace Tarrowind.Vorn.Modules.Purchases;
 
 /// <summary>
-/// Sells through the platform's store, and grants each purchase exactly once, even if the game is killed in between: the store
-/// reports a purchase until it is confirmed, it is confirmed only once it is saved, and the same save remembers its transaction.
+/// Sells through the platform's store, and grants each purchase exactly once, even if the game is killed in between. The store
+/// reports a purchase at every start until the game confirms it, which happens after saving. The save also lists the
+/// transactions granted, so that one reported again is only confirmed.
 /// </summary>
 internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
 {
     /// <summary>Far more than can be granted but unconfirmed at one time.</summary>
     private const int RememberedTransactions = 32;
 
-    /// <summary>One for each purchase that is under way.</summary>
+    /// <summary>The callers waiting for a purchase.</summary>
     private readonly List<PurchaseItemHandler> purchaseHandlers = [];
 
     /// <summary>Purchases paid while no caller was waiting, mostly in an earlier session.</summary>
     private readonly List<Purchase> pendingProducts = [];
 
-    /// <summary>Granted in this run. <see cref="Complete"/> confirms each once its save is on the disk.</summary>
+    /// <summary>Transactions granted in this run. <see cref="Complete"/> confirms each once its save is on the disk.</summary>
     private readonly HashSet<string> completed = [];
 
     private IStore? store;

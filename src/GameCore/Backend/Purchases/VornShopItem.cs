@@ -23,7 +23,7 @@ public class PurchaseVornItem(JSONNode json)
 
     public double DollarEquivalent { get; } = json["equivalent"].AsDouble();
 
-    /// <summary>From the configuration until the store has sent its own.</summary>
+    /// <summary>The configured price until the store has sent its own.</summary>
     public string LocalizedPrice { get; private set; } = json["default_price"].TextOr("");
 
     public string? LocalizedTitle { get; private set; }
@@ -35,7 +35,7 @@ public class PurchaseVornItem(JSONNode json)
 
     public string? OfferId { get; } = json["offer_id"].GetStringOrDefault(null);
 
-    /// <summary>For a store that has no titles of its own.</summary>
+    /// <summary>The title shown by a store that has none of its own.</summary>
     internal virtual string Title => IapName;
 
     public void Update(string currencyCode, string price, string title, SubscriptionAdditionalInfo? subInfo)

@@ -30,7 +30,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     public virtual SaveData ToSaveData() => ToBaseRecord();
 
     /// <param name="additionalInformation">Added to the purchase's analytics event.</param>
-    /// <returns>True once <see cref="ShopItemPurchased"/> has granted it; false if the player cancelled.</returns>
+    /// <returns>True once <see cref="ShopItemPurchased"/> has granted the item; false if the player cancelled.</returns>
     public async Task<Reply<bool>> PurchaseShopItem(VornShopItem? shopItem, Details? additionalInformation = null)
     {
         if (shopItem == null || services is not { Vorn: var vorn })
@@ -147,7 +147,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (!(await vorn.InitializePurchases([.. items])).Succeeded)
             return;
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
-        // Even without the backend: the store is open, and the player has paid.
+        // Not only if the backend can be reached: the store is open, and the player has paid.
         vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
         RestorePurchases();
         UpdatePurchaseItemsPrices();
@@ -171,7 +171,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (item != null)
             services.Vorn.AddPurchase(item.DollarEquivalent);
         var isSaved = await saves.SaveAndWait(SavePriority.Important);
-        // Not earlier: if the save is lost, the store reports the purchase again, and the same item must be found for it.
+        // Forgets the item only now: if the save is lost, the store reports the purchase again, and it must find the same item.
         if (isSaved && ReferenceEquals(queued, shopItemInQueue))
             Remember(new QueuedItem(NoItem, ""));
         return isSaved;

@@ -8,7 +8,7 @@ public interface IReferralsModule
 
     bool HasConnectionLink => ConnectionLink.Length > 0;
 
-    /// <summary>For one friend.</summary>
+    /// <summary>The reward for one friend, in hard currency.</summary>
     double InviteReward { get; }
 
     Task<Reply<string>> LoadLink(string? playerId);

@@ -14,14 +14,14 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
 }
 
 /// <summary>
-/// A tool for developers: copies the save to a server under a name, and replaces it with one from there. A save holds the
-/// player's private key, so only the developer page leads here.
+/// A tool for developers: exports the save to a server under a name, or replaces it with one imported from there. A save holds
+/// the player's private key, so only the developer page offers this.
 /// </summary>
 /// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deployment deployment, Behaviour owner)
     : Feature(FeatureDependencyType.SaveExchange, "Save Exchange Feature"), ISaveService, IRequiresLoadedDataSaving
 {
-    /// <summary>The file in the data folder that keeps the save which the last import replaced.</summary>
+    /// <summary>The file in the data folder with the save that the last import replaced.</summary>
     public const string ReplacedSaveName = LocalSaveStorage.FileName + ".before-import";
 
     private const string LogTag = nameof(SaveExchangeFeature);

@@ -64,7 +64,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     public long TimeSinceSystemStartup => (long)frames.Uptime;
 
     /// <summary>
-    /// Unix time, counted on from the last confirmation even if that has lapsed; 0 if there was none. Saves are dated by it.
+    /// Unix time by the last confirmation, even if that is no longer valid; 0 if there was none. Saves are dated with this.
     /// </summary>
     private long KnownTime => serverLead + TimeSinceSystemStartup ?? 0;
 
@@ -121,7 +121,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     {
         if (node == null)
             return;
-        // NotConfirmed reads as 0, too.
+        // NotConfirmed isn't a number, so it reads as 0.
         lastSaveTime = Read("ltsvtm");
         latestSaveTime = Math.Max(lastSaveTime, Read("ltstsvtm"));
         totalTime = Read("tt") + TimeFromLastSave(Read("ltsvtmsss"));
@@ -136,8 +136,8 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     private long TimeFromLastSave(long uptimeAtSave)
     {
-        // If the server's clock was set back, time counts from the last save, so that the player loses none. Once the clock has
-        // caught up with the highest saved time, it counts from there, so that none is granted twice.
+        // After the server's clock was set back, it is behind the highest saved time. Until it has caught up, time counts from
+        // the last save, so that the player loses none; then from the highest saved time, so that none is granted twice.
         if (IsValid && LastSaveTime != 0)
             return Math.Max(0, ActualTime - (ActualTime >= latestSaveTime ? latestSaveTime : lastSaveTime));
         if (uptimeAtSave == 0)

@@ -5,13 +5,13 @@ namespace Tarrowind.Vorn;
 /// <summary>The settings of the backend client. Its keys come from the <see cref="Deployment"/>.</summary>
 public sealed record Configuration
 {
-    /// <summary>Of the client, not of the game.</summary>
+    /// <summary>The version of the client, not of the game.</summary>
     public string Version { get; init; } = "1.0";
 
-    /// <summary>Commands are appended to it after a slash.</summary>
+    /// <summary>The backend's base address. Commands are appended after a slash.</summary>
     public string ApiUrl { get; init; } = "/vorn";
 
-    /// <summary>Without one the backend refuses every request.</summary>
+    /// <summary>Without a key, the backend refuses every request.</summary>
     public string ApiKey { get; init; } = "";
 
     /// <summary>Part of signatures and file hashes. It is never sent.</summary>
@@ -25,7 +25,7 @@ public sealed record Configuration
 
     public bool VerboseLogging { get; init; }
 
-    /// <summary>Links that begin with it open the game.</summary>
+    /// <summary>Links that begin with this scheme open the game.</summary>
     public string UrlScheme { get; init; } = "bulwarth";
 
     public bool VersionCheckOnResume { get; init; }

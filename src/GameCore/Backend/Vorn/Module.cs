@@ -3,7 +3,7 @@ namespace Tarrowind.Vorn.Modules;
 /// <summary>A part of the client, which may add parameters to the version check.</summary>
 internal abstract class Module
 {
-    /// <summary>Its letter in the list of active modules sent to the backend.</summary>
+    /// <summary>The module's letter in the list of active modules that is sent to the backend.</summary>
     public abstract string Abbreviation { get; }
 
     /// <summary>Null for a module that stores nothing; it never counts as active.</summary>

@@ -56,7 +56,7 @@ internal sealed class SaveManager(DataFolder folder)
     /// <summary>Entries are written in the order in which their owners were added.</summary>
     public void AddSavable(ISavable savable) => savables.Add(savable);
 
-    /// <summary>Forgets what was read.</summary>
+    /// <summary>Forgets the entries that were read from the file.</summary>
     public void Clean()
     {
         saves = [];

@@ -43,7 +43,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// <summary>The machine's country in lower case, not a language. Null before the start.</summary>
     public string? CurrentLocale => manager?.State.CurrentLocale;
 
-    /// <summary>The backend could not be reached at the launch, and the game may go on without it.</summary>
+    /// <summary>Whether a launch check with the backend has failed, and the game may go on without it.</summary>
     public bool NoInternetConection =>
         manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
 
@@ -77,12 +77,12 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     public async Task<Reply<PurchaseVornItem[]>> GetPurchaseItemsPrices() =>
         manager != null ? await manager.PurchasesModule.GetProductsInfo() : notStarted;
 
-    /// <summary>Buys a product. The global observer has granted it by the time of the reply, so the caller must not.</summary>
+    /// <summary>Buys a product. <see cref="PurchasesGlobalHandler.OnSuccess"/> grants it before the reply.</summary>
     /// <returns>Null if the player cancelled.</returns>
     public async Task<Reply<PurchaseAnswer?>> BuyProduct(PurchaseVornItem item) =>
         manager != null ? await manager.PurchasesModule.PurchaseItem(item) : notStarted;
 
-    /// <summary>Counts towards the player's purchaser type. Call it before the save that grants the purchase.</summary>
+    /// <summary>Counts a purchase towards the player's purchaser type. Call it before saving that purchase.</summary>
     /// <param name="dollars">The price.</param>
     public void AddPurchase(double dollars) => manager?.AddPurchase(dollars);
 

@@ -48,7 +48,7 @@ public interface IGameAdapter
     IReadOnlyList<GameResource> CreateResourceList();
 
     /// <param name="resType">The kind of resource, as numbered by the game.</param>
-    /// <param name="resId">Which one of that kind.</param>
+    /// <param name="resId">The resource's id among those of its kind.</param>
     /// <param name="maxRequired">How many pictures there is room for.</param>
     /// <returns>What the resource is needed for.</returns>
     Task<Reply<ResourceDependInfo>> GetInGameResourceDependInfo(int resType, long resId, int maxRequired);

@@ -1,6 +1,6 @@
 namespace Tarrowind;
 
-/// <summary>The value of replies and events that have none.</summary>
+/// <summary>Used as the value of replies and events that carry none.</summary>
 public sealed class Null
 {
     public static readonly Null Value = new();

@@ -14,7 +14,7 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
 
     public event Block? FeatureInitialized;
 
-    /// <summary>Also its tag in the log.</summary>
+    /// <summary>Also the feature's tag in the log.</summary>
     public string Name { get; } = name;
 
     public FeatureDependencyType FeatureDependencyType { get; } = featureDependencyType;

@@ -4,7 +4,9 @@ namespace Tarrowind.Ads;
 
 public sealed record AdsSettings(string NetworkAKey = "");
 
-/// <summary>The ads parameters file: a distribution for each country and kind of ad, and a section for each network.</summary>
+/// <summary>
+/// The ads parameters file: which networks may show each kind of ad in each country, and a section for each network.
+/// </summary>
 public sealed class AdsDefaults(JSONNode node, AdsSettings settings, Stage stage)
 {
     private const string DefaultCountry = "default";

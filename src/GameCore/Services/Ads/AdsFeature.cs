@@ -12,7 +12,7 @@ public sealed record AdsFeatureConfig : FeatureConfig
     public AdsSettings Settings { get; init; } = new();
 }
 
-/// <summary>Shows rewarded and interstitial ads. Until it has started there are none, and showing one fails.</summary>
+/// <summary>Shows rewarded and interstitial ads. Until the feature has started, no ad is available.</summary>
 public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
     : Feature(FeatureDependencyType.Ads, "Ads Feature"), ICoreSaveable, IAppPauseListener, IAppResumeListener
 {

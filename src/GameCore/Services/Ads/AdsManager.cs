@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.AppTracking;
 
 namespace Tarrowind.Ads;
 
-/// <summary>Shows each ad through the first network that has one, in the order drawn, and reports every step.</summary>
+/// <summary>Asks the networks for an ad in a random order, shows the first one found, and reports every step.</summary>
 public sealed class AdsManager
 {
     internal static readonly Failure NoAds = new((long)AdsFailCodes.NoAds, "No ads for show");
@@ -14,7 +14,7 @@ public sealed class AdsManager
 
     private readonly Distribution? rewardedDistribution, interstitialDistribution;
 
-    /// <summary>The networks that the rewarded distribution allows. They serve the interstitials too.</summary>
+    /// <summary>The networks that may show rewarded ads. Only these show interstitials, too.</summary>
     private readonly Dictionary<string, AdsNetModule> modulesByName;
 
     private readonly List<string> nameBuffer = new(Distribution.MaxSupportedAdsCount);
@@ -171,7 +171,7 @@ public sealed class AdsManager
     private async Task<bool> LoadAll(AdKind kind, Func<ISupportsAsyncAdLoading, Task<bool>> load) =>
         (await Task.WhenAll(Ordered(kind).OfType<ISupportsAsyncAdLoading>().Select(load))).Contains(true);
 
-    /// <summary>Buttons ask in every frame, so this allocates nothing.</summary>
+    /// <summary>Allocates nothing, as buttons call it in every frame.</summary>
     private AdsNetModule? FirstReady(AdKind kind)
     {
         foreach (var name in Prioritize(kind))

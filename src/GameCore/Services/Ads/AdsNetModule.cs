@@ -24,7 +24,7 @@ public abstract class AdsNetModule(JSONNode section, string name)
 
     public bool Enabled { get; } = section != null;
 
-    /// <summary>Whether no ad may be loaded before the player was asked about tracking.</summary>
+    /// <summary>Whether to load no ads at the start if the player hasn't been asked about tracking yet.</summary>
     public bool ManualFirstAdLoading { get; } = section!["manual_first_loading"].AsBool();
 
     public bool Activated { get; private set; }

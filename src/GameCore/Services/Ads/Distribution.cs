@@ -15,7 +15,7 @@ public sealed class Distribution
     private readonly float[] adsPriorities, adsWeightBuffer = new float[MaxSupportedAdsCount];
     private readonly int[] adsOrderBuffer = new int[MaxSupportedAdsCount];
 
-    // Its own: buttons draw an order in every frame, which must not change a battle's random numbers.
+    // Separate from the game's generator: buttons draw an order in every frame, which must not change a battle.
     private readonly Random random = new();
 
     public Distribution(JSONNode node)
@@ -26,7 +26,10 @@ public sealed class Distribution
 
     public bool IsModuleAvailable(string name) => Array.IndexOf(adsNames, name) is >= 0 and var slot && adsPriorities[slot] >= 0;
 
-    /// <summary>Draws a new order, best first; in a tie, the network in the higher slot wins. Allocates nothing.</summary>
+    /// <summary>
+    /// Fills the list with the networks in a new random order, best first. In a tie, the later in <see cref="adsNames"/> wins.
+    /// Allocates nothing.
+    /// </summary>
     public void PrioritizeAds(List<string> nameBuffer)
     {
         for (var slot = 0; slot < MaxSupportedAdsCount; slot++)

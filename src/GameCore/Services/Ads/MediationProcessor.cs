@@ -117,7 +117,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
         return false;
     }
 
-    /// <summary>One retry at a time, however many loads have failed. In real time, as the game may be paused.</summary>
+    /// <summary>Loads again after a few seconds of real time, unless a retry is already waiting.</summary>
     private async Task Retry(AdKind kind)
     {
         if (!retrying.Add(kind))

@@ -7,7 +7,7 @@ internal sealed class AnalyticsBehaviour(
 {
     private readonly Queue<(Action<AnalyticsService> Send, int Next, long Frame)> underWay = [];
 
-    /// <summary>Sends to the first service immediately, and to the others in the frames that follow.</summary>
+    /// <summary>Sends an event to the first service immediately, and to the others in the frames that follow.</summary>
     public void Send(Action<AnalyticsService> send) => Deliver(send, 0);
 
     public void Update()
@@ -16,7 +16,7 @@ internal sealed class AnalyticsBehaviour(
             DeliverNext();
     }
 
-    /// <summary>Sends whatever is left, as there may be no more frames.</summary>
+    /// <summary>Sends all remaining events now, as there may be no more frames.</summary>
     public void Flush()
     {
         while (underWay.Count > 0)

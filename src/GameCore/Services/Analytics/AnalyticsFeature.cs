@@ -55,14 +55,14 @@ public sealed partial class AnalyticsFeature
         FeatureDependencyType.VornFiles,
     ];
 
-    /// <summary>After all listeners that may have something to report.</summary>
+    /// <summary>Called after all listeners that may have something to report.</summary>
     public int Priority => 4;
 
     public string SaveKey => "anltcs";
 
     private bool IsInitialized => InitState == InitializeState.Initialized;
 
-    /// <summary>For what only one service offers. Null if that service isn't in use.</summary>
+    /// <summary>Returns a single service, for calls that only it supports; null if it isn't in use.</summary>
     public T? Service<T>() where T : AnalyticsService => analytics.OfType<T>().FirstOrDefault();
 
     public Dictionary<string, object?> CreateDictionaryParameters(bool addBasicParameters)
@@ -73,7 +73,7 @@ public sealed partial class AnalyticsFeature
         return parameters;
     }
 
-    /// <summary>Sends to all services immediately, adding the basic and the flagged parameters.</summary>
+    /// <summary>Sends an event to all services immediately, adding the player's id and the properties asked for.</summary>
     public void PostEvent(string eventName, IReadOnlyDictionary<string, object?>? data, AdditionalProps additionalProps)
     {
         var parameters = data?.ToDictionary() ?? [];
@@ -82,7 +82,7 @@ public sealed partial class AnalyticsFeature
         CallAll(service => service.SendEvent(eventName, parameters));
     }
 
-    /// <summary>Sends to one service per frame, without adding parameters. Don't change the dictionary afterwards.</summary>
+    /// <summary>Sends an event to one service per frame, with just these parameters. Don't change them afterwards.</summary>
     public void SendEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
         Send(service => service.SendEvent(name, parameters));
 

@@ -13,7 +13,7 @@ public sealed record AppTrackingFeatureConfig
     public Func<PlatformServices, AppTrackingProvider> Provider { get; init; } =
         static platform => new AppTrackingAndroidProvider(platform.Tracking);
 
-    /// <summary>A desktop has none.</summary>
+    /// <summary>Services that know which link led to the installation. A desktop has none.</summary>
     public IReadOnlyList<IAttributionProvider> AttributionProviders { get; init; } = [];
 }
 
@@ -96,7 +96,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
         // Whatever goes wrong with the consent, the game starts.
         await Replies.Caught(SettleConsent);
-        // This posts an event only once, which would be lost if the analytics hadn't started yet.
+        // Waits for the analytics to start: the check posts its event only once, and an earlier one would be lost.
         if (analytics is { InitState: not InitializeState.Initialized })
             analytics.FeatureInitialized += () => CheckAdvertisingId().Forget();
         else
@@ -183,7 +183,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
     private async Task<Outcome> ShowSystemSettings()
     {
         OpenSystemSettings();
-        // Waits in game time, which stands still until the player is back from the settings.
+        // Where opening the settings pauses the game, this wait continues only once the player is back.
         await stage.Delay(SecondsForSettings);
         var status = await GetAppTrackingStatus();
         return !status.Succeeded ? Outcome.StatusRequestFailedAfterSettings : status.Value switch

@@ -5,7 +5,7 @@ public sealed class AppTrackingParameters(JSONNode node)
 {
     public bool Enabled { get; } = node["enabled"].AsBool();
 
-    /// <summary>Of the alert's wording, for the analytics.</summary>
+    /// <summary>The version of the alert's wording, for analytics.</summary>
     public string? Version { get; } = node["version"].Text;
 
     public long TimeBetweenAlerts { get; } = node["time_between_alerts"].AsLong();

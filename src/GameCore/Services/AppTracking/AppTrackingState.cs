@@ -1,13 +1,15 @@
 namespace Tarrowind.GameCore.Features.AppTracking;
 
-/// <summary>What the player was asked and has answered. What belongs to the device is kept in the preferences.</summary>
+/// <summary>What the player was asked about tracking, and the answers. Partly in the save, partly in the preferences.</summary>
 public sealed class AppTrackingState(Preferences preferences)
 {
     public const string PreviousAlertTimeKey = "prvs_alrt_tm", AlertViewCountKey = "alrt_vw_cnt";
     public const string AllowedInAlertKey = "allwd_earlr_in_alrt";
     public const string SystemAlertShownKey = "sstm_alrt_shwn", HasAdvertisingIdKey = "has_idfa";
 
-    /// <summary>Seconds since the first launch; 0 for never. Also a preference, as it's needed before the save is read.</summary>
+    /// <summary>
+    /// In seconds since the first launch; 0 for never. Also kept in the preferences, as it's needed before the save is read.
+    /// </summary>
     public long PreviousAlertTime { get; set; } = (long)(preferences.Float(PreviousAlertTimeKey) ?? 0);
 
     public int AlertViewCount { get; set; }

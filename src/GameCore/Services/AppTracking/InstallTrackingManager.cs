@@ -8,7 +8,7 @@ public interface IAttributionRegistrar
 /// <summary>Provides the link that led to the installation, and the one that opened the game.</summary>
 public interface IAttributionProvider
 {
-    /// <summary>Whether it has delivered its links.</summary>
+    /// <summary>Whether the provider has already delivered its links.</summary>
     bool UrlReceived { get; }
 
     Task<Reply<string?>> GetAttributionUrl();

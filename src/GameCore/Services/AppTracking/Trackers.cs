@@ -8,7 +8,7 @@ public interface IAppTracker
     void SetTrackingStatus(bool status);
 }
 
-/// <param name="social">Null when the game doesn't report to it.</param>
+/// <param name="social">Null if the game doesn't use this service.</param>
 public sealed class SocialAppTracker(SocialAnalytics? social) : IAppTracker
 {
     public void SetTrackingStatus(bool status) => social?.SetAdvertiserTracking(status);
@@ -20,7 +20,7 @@ public sealed class AttributionRegistrarMock : IAttributionRegistrar
     public void Register() => Logger.Log(nameof(AttributionRegistrarMock), "Registered for attribution.");
 }
 
-/// <param name="profile">Null when the game doesn't report to it.</param>
+/// <param name="profile">Null if the game doesn't use this service.</param>
 public sealed class ProfileTrackingService(ProfileAnalytics? profile) : IInstallTrackingService
 {
     public void SendAttributionUrl(string? url) => Send(url, link => profile?.ReportReferralUrl(link));

@@ -28,7 +28,7 @@ public sealed class AndroidGameNotification(LocalNotification notification, stri
         set { }
     }
 
-    /// <summary>The id of its channel.</summary>
+    /// <summary>The id of the notification's channel.</summary>
     public string? Group { get; set; } = channel;
 
     /// <summary>0 in a new notification; null for no badge.</summary>
@@ -89,7 +89,7 @@ public sealed class AndroidNotificationsPlatform : IGameNotificationsPlatform, I
         ? new NotificationData(opener.Notification.Data, opener.Id.ToString(CultureInfo.InvariantCulture))
         : null;
 
-    /// <summary>Due at once, unless it is given a time.</summary>
+    /// <summary>Creates a notification that is due immediately, unless you set its time.</summary>
     public IGameNotification CreateNotification() =>
         new AndroidGameNotification(new LocalNotification("", "", DateTimeOffset.UnixEpoch), DefaultChannelId);
 

@@ -133,7 +133,7 @@ public sealed class GameNotificationsManager(
         var future = saved?.FindAll(notification => notification.DeliveryTime > Now) ?? [];
         if (!Has(OperatingMode.ClearOnForegrounding))
         {
-            // The platform still has them scheduled.
+            // The platform still has these notifications scheduled.
             pending.AddRange(future.Select(static notification => new PendingNotification(notification)));
             return;
         }
@@ -187,7 +187,7 @@ public sealed class GameNotificationsManager(
         foreach (var notification in Enumerable.Reverse(queued))
         {
             platform.ScheduleNotification(notification);
-            // The platform has the number now. Left here, it would later look like one set by the caller.
+            // The platform has copied the number. If it stayed here, it would later look as if the caller had set it.
             if (isBadging)
                 notification.BadgeNumber = null;
         }

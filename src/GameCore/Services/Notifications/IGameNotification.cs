@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Services.Notifications;
 /// <summary>A message that the system shows at a set time, while the player is away.</summary>
 public interface IGameNotification
 {
-    /// <summary>Assigned when it is scheduled, unless already set.</summary>
+    /// <summary>Assigned when the notification is scheduled, unless already set.</summary>
     int? Id { get; set; }
 
     string? Title { get; set; }
@@ -19,7 +19,7 @@ public interface IGameNotification
     /// <summary>Local time.</summary>
     DateTime? DeliveryTime { get; set; }
 
-    /// <summary>Whether it was handed to the system.</summary>
+    /// <summary>Whether the notification was handed to the system.</summary>
     bool Scheduled { get; }
 
     string? SmallIcon { get; set; }
@@ -40,7 +40,7 @@ public interface IGameNotificationsPlatform
 
     IGameNotification CreateNotification();
 
-    /// <param name="gameNotification">One that this platform has created.</param>
+    /// <param name="gameNotification">Must come from <see cref="CreateNotification"/> of the same platform.</param>
     void ScheduleNotification(IGameNotification gameNotification);
 
     void CancelNotification(int id);

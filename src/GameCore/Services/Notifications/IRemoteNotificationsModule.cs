@@ -1,6 +1,9 @@
 namespace Tarrowind.GameCore.Services.Notifications;
 
-/// <summary>Connects one push service. Also implements those interfaces below that the service supports.</summary>
+/// <summary>
+/// Connects one push service. Also implements an interface for each thing that the service supports, such as
+/// <see cref="INotificationTokenProvider"/>.
+/// </summary>
 public interface IRemoteNotificationsModule
 {
     void Initialize();

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Services.Notifications;
 
 namespace Tarrowind.GameCore.Services;
 
-/// <summary>Times are seconds. Badges and spacing apply only in a mode with a queue.</summary>
+/// <summary>Times are seconds. Badges and delays apply only in a mode with <see cref="OperatingMode.Queue"/>.</summary>
 public sealed record LocalNotificationsFeatureConfig : FeatureConfig
 {
     public OperatingMode Mode { get; init; } = OperatingMode.ClearOnForegrounding;

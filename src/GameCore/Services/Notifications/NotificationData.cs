@@ -13,7 +13,7 @@ public sealed class NotificationData(NotificationUserData data, string? id)
 
 public sealed class NotificationUserData(IEnumerable<KeyValuePair<string, string>> entries)
 {
-    /// <param name="json">Anything but an object gives no entries.</param>
+    /// <param name="json">A JSON object. Any other text gives no entries.</param>
     public NotificationUserData(string? json) : this(Parse(json)) { }
 
     public IReadOnlyDictionary<string, string> UserData { get; } = entries.ToDictionary();

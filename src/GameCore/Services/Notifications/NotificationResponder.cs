@@ -39,7 +39,7 @@ internal sealed class NotificationResponder : INotificationResponseObservable, I
         remove => subscribers -= value;
     }
 
-    /// <summary>Empty without subscribers, so that notifications are kept for the first one.</summary>
+    /// <summary>Empty without subscribers, so that notifications are kept for the first subscriber.</summary>
     private IEnumerable<NotificationData> Current => subscribers == null
         ? []
         : new[] { remoteNotifications?.GetLastReceivedNotificationData(), localNotifications.GetLastRespondedNotificationData() }

@@ -52,7 +52,7 @@ public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Ale
 
     /// <summary>Holds back all alerts of these kinds that are not on the screen yet. Other kinds overtake them.</summary>
     /// <param name="blocker">Owns the block: only the same object can end it.</param>
-    /// <returns>False, without any change, if it is null or already blocks something.</returns>
+    /// <returns>False, without any change, if the blocker is null or already blocks something.</returns>
     public bool AddBlocker(object? blocker, AlertKinds kindsToBlock) => blocker != null && blockers.TryAdd(blocker, kindsToBlock);
 
     public bool RemoveBlocker(object? blocker)

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>The details by which a player recognises a save.</summary>
-/// <param name="Seconds">From the first start of the game until it was saved.</param>
+/// <param name="Seconds">Time from the first launch until the save was made.</param>
 /// <param name="Progress">Lines of text.</param>
 public readonly record struct SavedProgress(long Seconds, IEnumerable<Phrase> Progress);
 
@@ -94,7 +94,7 @@ public sealed class SaveSelectAlert : Alert
 
         public Action Keep { get; }
 
-        /// <summary>Whether it is the chosen one; null while none is chosen.</summary>
+        /// <summary>Whether this save is the chosen one; null while none is chosen.</summary>
         public bool? Look
         {
             set

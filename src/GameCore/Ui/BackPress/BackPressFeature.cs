@@ -21,10 +21,10 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
     public void Disable() => isEnabled = false;
 
     /// <summary>
-    /// Scene objects and components are asked by their position in the scene, the frontmost first. Of other listeners, the latest
-    /// is asked first.
+    /// Adds a listener. Scene objects and components are asked by their position in the scene, the frontmost first. Of other
+    /// listeners, the latest is asked first.
     /// </summary>
-    /// <returns>False if it is null or already listening.</returns>
+    /// <returns>False if the listener is null or was already added.</returns>
     public bool AddListener(IBackPressListener? listener)
     {
         if (listener == null || listeners.ContainsKey(listener))

@@ -6,7 +6,7 @@ using Tarrowind.Vorn.Modules.Files;
 namespace Tarrowind.Bundler;
 
 /// <summary>
-/// A set of files from a folder or zip archive. An asset's name is its path in there without the extension; case doesn't matter.
+/// A set of files from a folder or zip archive. An asset's name is its relative path without the extension, ignoring case.
 /// </summary>
 public sealed class AssetBundleProxy
 {
@@ -31,7 +31,7 @@ public sealed class AssetBundleProxy
             assets[NameOf(entry.FullName)] = Unzipper.Unpack(entry);
     }
 
-    /// <summary>All its users have released it, and it is empty now.</summary>
+    /// <summary>Whether all users have released the bundle, and it is now empty.</summary>
     public bool Unloaded { get; private set; }
 
     public IReadOnlyCollection<string> GetAllAssetNames() => assets.Keys;
@@ -48,7 +48,7 @@ public sealed class AssetBundleProxy
     }
 
     /// <summary>
-    /// Reads a vector or bitmap picture on another thread. Until the bundle is unloaded, all callers get the same one.
+    /// Reads a vector or bitmap picture on another thread. Until the bundle is unloaded, all callers get the same sprite.
     /// </summary>
     /// <returns>Null if there is no asset with this name, or it isn't a picture.</returns>
     public Task<Sprite?> LoadSprite(string name, Stage stage)
@@ -61,7 +61,7 @@ public sealed class AssetBundleProxy
         return sprites[name] = stage.Platform.Folder.InBackground(() => art.Read(file));
     }
 
-    /// <summary>Drops everything that was loaded from it, which frees whatever is no longer shown.</summary>
+    /// <summary>Drops the bundle's files and pictures. Pictures that are still shown stay in memory until then.</summary>
     internal void Unload()
     {
         Unloaded = true;

@@ -15,13 +15,13 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
 
     public string? Name => name;
 
-    /// <summary>When it changes, the bundle is downloaded again.</summary>
+    /// <summary>When the version changes, the bundle is downloaded again.</summary>
     public uint Version => version;
 
-    /// <summary>It came with the game.</summary>
+    /// <summary>Whether the bundle came with the game.</summary>
     public bool IsLocal => isLocal;
 
-    /// <summary>Downloaded when the game starts, so that it is ready when it is needed.</summary>
+    /// <summary>Whether to download the bundle when the game starts, not only when it is needed.</summary>
     public bool IsForceCached { get; }
 
     /// <summary>

@@ -39,8 +39,8 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     public int CacheItemCount { get; private set; }
 
     /// <summary>
-    /// Prepares all bundles with <see cref="BundleInfo.IsForceCached"/>. One that fails is tried again when it is needed. Does
-    /// nothing while it is running, or once it has succeeded.
+    /// Prepares all bundles with <see cref="BundleInfo.IsForceCached"/>. A bundle that fails is tried again when it is needed.
+    /// Further calls do nothing, unless the last one has failed.
     /// </summary>
     public async Task PrepareCache()
     {

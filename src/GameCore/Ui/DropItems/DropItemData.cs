@@ -2,10 +2,10 @@ namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>Some items that pop out at one point, such as coins that the player has won.</summary>
 /// <param name="globalPos">
-/// Where they pop out: in the world that the camera shows or, without a camera, on the device screen.
+/// Where the items pop out: in the world that the camera shows or, without a camera, on the device screen.
 /// </param>
 /// <param name="targetCamera">The camera that shows the position, if any.</param>
-/// <param name="separationRadius">How far they spread, in units; 0 for the default.</param>
+/// <param name="separationRadius">How far the items spread, in units; 0 for the default.</param>
 /// <param name="pauseBetweenItems">Seconds from one item to the next; -1 for the default.</param>
 public abstract class BaseDropItemData(Vector2 globalPos, Camera? targetCamera, float separationRadius, float pauseBetweenItems)
 {
@@ -24,7 +24,7 @@ public abstract class BaseDropItemData(Vector2 globalPos, Camera? targetCamera, 
     internal Vector2 OnScreen => targetCamera?.ToScreen(globalPos) ?? globalPos;
 }
 
-/// <param name="itemTag">The kind of items: the same tag as that of their builder and receivers.</param>
+/// <param name="itemTag">The kind of items. Only a builder and receivers with the same tag handle them.</param>
 /// <inheritdoc cref="BaseDropItemData(Vector2, Camera?, float, float)"/>
 public abstract class DropItemData(
     string itemTag, Vector2 globalPos, Camera? targetCamera, float separationRadius, float pauseBetweenItems)

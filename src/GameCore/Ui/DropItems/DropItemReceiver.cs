@@ -8,15 +8,15 @@ public abstract class DropItemReceiver : Component
     /// <summary>Raised for each item that arrives.</summary>
     public event Block? OnItemDelivered;
 
-    /// <summary>Stops receiving items while it is hidden. Otherwise even a hidden counter still gets them.</summary>
+    /// <summary>Whether the widget stops receiving items while it is hidden.</summary>
     public bool UnregisterOnDisable { get; init; }
 
     public abstract string DropTag { get; }
 
-    /// <summary>On the device screen.</summary>
+    /// <summary>Where the items fly to, on the device screen.</summary>
     internal Vector2 DropPosition => Object.ToScreen(Object is Widget widget ? widget.Size / 2 : Vector2.Zero);
 
-    /// <summary>Whether these items, whose tag already matches, are for it.</summary>
+    /// <summary>Whether this receiver accepts these items, whose tag already matches.</summary>
     public abstract bool TypeEquals(DropItemData itemData);
 
     public void ItemDelivered() => OnItemDelivered.SafeInvoke();

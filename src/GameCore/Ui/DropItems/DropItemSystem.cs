@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem;
 
 /// <summary>
-/// Makes won items pop out, hover for a moment and fly to their counters, one after another. By default, they are its children.
+/// Makes won items pop out, hover for a moment and fly to their counters, one after another.
 /// </summary>
 public sealed class DropItemSystem : Widget
 {
@@ -13,7 +13,7 @@ public sealed class DropItemSystem : Widget
     private readonly DropItemSystemConfiguration config;
     private readonly List<DropItemView> flying = [];
 
-    /// <summary>Latest first, which is also the order in which they are asked.</summary>
+    /// <summary>In the order in which they are asked to accept items: the latest first.</summary>
     private readonly List<DropItemReceiver> receivers = [];
     private readonly List<DropItemViewBuilder> viewBuilders = [];
 
@@ -21,7 +21,7 @@ public sealed class DropItemSystem : Widget
 
     public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
 
-    /// <summary>Also destroys the items on their way to it, as its page may just have closed.</summary>
+    /// <summary>Also destroys the items on their way to the receiver, as its page may just have closed.</summary>
     public void UnregisterReceiver(DropItemReceiver receiver)
     {
         receivers.Remove(receiver);
@@ -36,8 +36,8 @@ public sealed class DropItemSystem : Widget
     public void UnregisterViewBuilder(DropItemViewBuilder builder) => viewBuilders.Remove(builder);
 
     /// <param name="dropItem">The items, and where they start.</param>
-    /// <param name="receiver">Where they fly to; by default, the first receiver that accepts them.</param>
-    /// <param name="parent">The widget that they fly over, and are destroyed with. By default, they fly over everything.</param>
+    /// <param name="receiver">Where the items fly to; by default, the first receiver that accepts them.</param>
+    /// <param name="parent">The widget that the items fly over and are destroyed with. By default, it covers everything.</param>
     /// <param name="maxItemsAmount">
     /// How many items, of all drops together, may be on their way at once; -1 for the default.
     /// </param>

@@ -15,7 +15,7 @@ public sealed record DropItemSystemConfiguration : FeatureConfig
 public sealed class DropItemSystemFeature(DropItemSystemConfiguration config)
     : Feature(FeatureDependencyType.DropItemSystem, "DropItemSystem Feature")
 {
-    /// <summary>Counters can register with it at any time. Until the feature has started, nothing flies.</summary>
+    /// <summary>Accepts receivers at any time. Until the feature has started, no items fly.</summary>
     public DropItemSystem System { get; } = new(config);
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)

@@ -7,7 +7,7 @@ public sealed class DropItemView : Widget
 
     public DropItemView() => (Anchor, Children) = (Anchor.BottomLeft.Astride, [picture]);
 
-    /// <summary>Where it flies to.</summary>
+    /// <summary>Where the item flies to; null for the middle of its parent.</summary>
     internal DropItemReceiver? Receiver { get; set; }
 
     public SpriteId Sprite

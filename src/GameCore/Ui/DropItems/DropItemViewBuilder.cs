@@ -8,14 +8,14 @@ public abstract class DropItemViewBuilder : Component
 
     public abstract string DropTag { get; }
 
-    /// <summary>Returns a view that is still transparent, or null for items that it doesn't know.</summary>
+    /// <summary>Returns a view that is still transparent; null if this builder has no picture for the items.</summary>
     public DropItemView? TakeItem(DropItemData itemData, Widget parent)
     {
         var sprite = TakeSprite(itemData);
         if (sprite.IsNone)
             return null;
         DropItemView? view;
-        // Some were destroyed with the screen on which they flew.
+        // Skips views that were destroyed with the screen on which they flew.
         while (viewPool.TryDequeue(out view) && view.IsGone) { }
         view = parent.Add(view ?? new DropItemView());
         view.Sprite = sprite;

@@ -9,7 +9,7 @@ public abstract class Fragment : Widget, IBackPressListener
     private const float CloseDragCoefficient = 0.5f;
 
     /// <summary>
-    /// Back returns to the previous page, close closes all of them. A page with nothing to go back to has no back button.
+    /// Back returns to the previous page, close closes all pages. A page with nothing to go back to has no back button.
     /// </summary>
     private readonly RoundButton backButton, closeButton;
 
@@ -33,7 +33,7 @@ public abstract class Fragment : Widget, IBackPressListener
         });
         closeButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () =>
         {
-            // On the first page it does what the back key does, so that BackRequest is called.
+            // On the first page, the close button does the same as the back key, so that BackRequest is called.
             if (IsFirst)
                 OnBackPress();
             else
@@ -49,10 +49,10 @@ public abstract class Fragment : Widget, IBackPressListener
 
     public FragmentsController FragmentsController { get; internal set; } = null!;
 
-    /// <summary>Its wooden frame, which fits around the content that the page adds to it.</summary>
+    /// <summary>The page's wooden frame, which fits around the content added to it.</summary>
     protected Panel Frame { get; }
 
-    /// <summary>How far it has slid out: 0 is in place, 1 is out of sight.</summary>
+    /// <summary>How far the page has slid out: 0 is in place, 1 is out of sight.</summary>
     internal float Aside => Position.X / Width;
 
     internal bool IsFirst
@@ -77,7 +77,7 @@ public abstract class Fragment : Widget, IBackPressListener
         return true;
     }
 
-    /// <summary>Covers the page until <see cref="HideLoader"/>. If it already does, even the title stays the same.</summary>
+    /// <summary>Covers the page until <see cref="HideLoader"/>. A loader that is already shown keeps its title.</summary>
     public void ShowLoader(Phrase title) => (loader ??= Cover(new FragmentLoaderController())).Show(title);
 
     public void HideLoader() => loader?.Hide();
@@ -128,10 +128,10 @@ public abstract class Fragment : Widget, IBackPressListener
         Stage.Sound.Play(Sounds.PanelClose);
     }
 
-    /// <summary>Called when the page that covered it has closed.</summary>
+    /// <summary>Called when the page in front of this one has closed.</summary>
     protected internal virtual void OnFocus() { }
 
-    /// <summary>Called when another page opens over it.</summary>
+    /// <summary>Called when another page opens in front of this one.</summary>
     protected internal virtual void LostFocus() { }
 
     /// <returns>Whether the page went back within itself, out of a search for instance, and stays open.</returns>

@@ -24,7 +24,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
     /// <summary>Raised when all pages have closed, and the shade behind them has faded.</summary>
     public event Block? Closed;
 
-    /// <summary>The stack lies on a panel to go back to, so its first page has a back button too.</summary>
+    /// <summary>Whether there is a panel behind the stack to go back to. Then the first page has a back button, too.</summary>
     public bool LiesOnPanel { get; init; }
 
     public int FragmentsCount => fragments.Count;
@@ -44,7 +44,7 @@ public sealed class FragmentsController : Widget, ILateUpdate
         CurrentFragment?.LostFocus();
         fragments.Add(fragment);
         fragment.FragmentsController = this;
-        // Takes it off the stack however it is destroyed.
+        // Takes the page off the stack however it is destroyed.
         fragment.Own(Disposable.Create(() => Close(fragment)));
         fragment.Own(Disposable.Create(() => fragment.Stage.Unloading.RequestUnload()));
         Add(fragment);

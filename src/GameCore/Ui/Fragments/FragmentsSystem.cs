@@ -40,10 +40,10 @@ public sealed class FragmentsSystem(FragmentsController fragmentsController)
 }
 
 /// <summary>Creates the <see cref="FragmentsSystem"/> of each stack.</summary>
-/// <param name="externalFragments">The first provider that each of them asks for a custom page.</param>
+/// <param name="externalFragments">The game's own pages, which take precedence over those of other providers.</param>
 public sealed class FragmentsSystemFactory(ExternalFragments? externalFragments)
 {
-    /// <summary>Raised with each new system, so that others can add their pages to it.</summary>
+    /// <summary>Raised with each new <see cref="FragmentsSystem"/>, so that others can add their pages to it.</summary>
     public event Block<FragmentsSystem>? FragmentsSystemBuilding;
 
     public FragmentsSystem Create(FragmentsController fragmentsController)

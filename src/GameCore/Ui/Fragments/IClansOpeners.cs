@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Fragments;
 /// <summary>Lets the framework open pages of the clans, which it can't reference.</summary>
 public interface IClansOpeners
 {
-    /// <summary>The player has a profile in the clans, which they can edit.</summary>
+    /// <summary>Whether the player has a profile in the clans, which they can edit.</summary>
     bool IsRegistered { get; }
 
     /// <summary>The portrait that the player has chosen for the clans, if any.</summary>

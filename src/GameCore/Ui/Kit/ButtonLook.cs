@@ -3,14 +3,14 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A button's picture in each state. Colours have meanings: choose the one for what the button does.</summary>
 public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pressed, SpriteId Disabled)
 {
-    /// <summary>The one thing to do next, and buying with gold.</summary>
+    /// <summary>For the one thing to do next, and for buying with gold.</summary>
     public static readonly ButtonLook Go = new(
         Sprites.Kit.ButtonGreen, Sprites.Kit.ButtonGreenHover, Sprites.Kit.ButtonGreenPressed, Sprites.Kit.ButtonDisabled);
 
     public static readonly ButtonLook BuyWithCrystals = new(
         Sprites.Kit.ButtonPurple, Sprites.Kit.ButtonPurpleHover, Sprites.Kit.ButtonPurplePressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>A price that is too high.</summary>
+    /// <summary>For a price that is too high.</summary>
     public static readonly ButtonLook TooDear = new(
         Sprites.Kit.ButtonPale, Sprites.Kit.ButtonPaleHover, Sprites.Kit.ButtonPalePressed, Sprites.Kit.ButtonDisabled);
 
@@ -26,7 +26,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Wood = new(
         Sprites.Kit.ButtonWood, Sprites.Kit.ButtonWoodHover, Sprites.Kit.ButtonWoodPressed, Sprites.Kit.ButtonDisabled);
 
-    /// <summary>Close, back and settings.</summary>
+    /// <summary>For close, back and settings.</summary>
     public static readonly ButtonLook RoundWood = new(
         Sprites.Kit.RoundWood, Sprites.Kit.RoundWoodHover, Sprites.Kit.RoundWoodPressed, Sprites.Kit.RoundDisabled);
 
@@ -39,7 +39,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook RoundDanger = new(
         Sprites.Kit.RoundRed, Sprites.Kit.RoundRedHover, Sprites.Kit.RoundRedPressed, Sprites.Kit.RoundDisabled);
 
-    /// <summary>In rows and beside values.</summary>
+    /// <summary>For rows, and beside values.</summary>
     public static readonly ButtonLook SmallRoundWood = new(
         Sprites.Kit.RoundWoodSmall, Sprites.Kit.RoundWoodSmallHover,
         Sprites.Kit.RoundWoodSmallPressed, Sprites.Kit.RoundDisabledSmall);
@@ -52,7 +52,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
         Sprites.Kit.RoundGreenSmall, Sprites.Kit.RoundGreenSmallHover,
         Sprites.Kit.RoundGreenSmallPressed, Sprites.Kit.RoundDisabledSmall);
 
-    /// <summary>The framed pictures at the edges of the city.</summary>
+    /// <summary>For the framed pictures at the edges of the city.</summary>
     public static readonly ButtonLook Side = new(
         Sprites.Kit.Side, Sprites.Kit.SideHover, Sprites.Kit.SidePressed, Sprites.Kit.Side);
 

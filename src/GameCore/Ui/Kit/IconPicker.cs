@@ -8,7 +8,7 @@ public class IconPicker : Row
 
     /// <param name="pictures">The pictures to choose from; at least one.</param>
     /// <param name="chance">Picks the picture when the player clicks the dice.</param>
-    /// <param name="size">Of the picture. The rays behind it are a third larger.</param>
+    /// <param name="size">Width of the picture. The rays behind it are a third larger.</param>
     public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance, float size)
     {
         (this.pictures, Spacing) = (pictures, 2);

@@ -1,9 +1,9 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Buys something. If the price is too high, the button is pale, the number red, and a click just shakes it.</summary>
+/// <summary>Buys something. If the price is too high, the button is pale, and a click raises <see cref="Refused"/>.</summary>
 public class PriceButton : FaceButton
 {
-    /// <summary>A click this soon after the last one was meant to buy, not to be offered the store.</summary>
+    /// <summary>A click this soon after the last one doesn't raise <see cref="Refused"/>: it was meant to buy.</summary>
     private const float HasteSeconds = 0.4f;
 
     private static readonly Color tooDear = Color.Hex(0xD3260F);

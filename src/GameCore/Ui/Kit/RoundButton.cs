@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A round button with only an icon. Its <see cref="ButtonLook"/>, one of the round ones, sets its size.</summary>
 public class RoundButton : FaceButton
 {
-    /// <summary>A finger needs this much, even if the button is smaller.</summary>
+    /// <summary>Minimum width of the area that can be tapped, even if the button is smaller.</summary>
     private const float TapSize = 34;
 
     private readonly Picture icon;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>Darkens everything behind what is open, over the whole window, and blocks taps on it.</summary>
+/// <summary>Darkens the whole window behind an open screen or alert, and blocks taps on it.</summary>
 public sealed class Shade : Widget
 {
     public Shade()

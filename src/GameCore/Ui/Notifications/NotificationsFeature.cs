@@ -18,7 +18,8 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
     }
 
     /// <summary>
-    /// The same message twice in a row is shown once. If it is on the screen and no other one waits, it slides in again.
+    /// Queues a message. The same message twice in a row is shown once. If it is on the screen and no other message waits, it
+    /// slides in again.
     /// </summary>
     public void ShowNotification(Notification notification)
     {

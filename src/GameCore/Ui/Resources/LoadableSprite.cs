@@ -4,8 +4,8 @@ using Tarrowind.Engine.Hosting;
 namespace Tarrowind.GameCore.Ui.Resources;
 
 /// <summary>
-/// A picture that is loaded only while it is shown. Each user takes a <see cref="TransientInstance"/> and disposes it, which
-/// releases the picture exactly once, even if it arrives only afterwards.
+/// A picture that is loaded only while it is shown. Each user takes a <see cref="TransientInstance"/>, and disposes it to release
+/// the picture. That works even before the picture has loaded.
 /// </summary>
 public abstract class LoadableSprite : IDisposable
 {

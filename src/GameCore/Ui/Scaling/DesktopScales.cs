@@ -5,7 +5,7 @@ namespace Tarrowind.Vavodazev.Scaling;
 /// <summary>The resolution of pictures on a desktop: that of the window, if the machine has the memory for it.</summary>
 public static class DesktopScales
 {
-    /// <summary>With no more than this, the system and a browser leave no room for the largest pictures.</summary>
+    /// <summary>With no more memory than this, the system and a browser leave no room for the largest pictures.</summary>
     private const int SmallMachineMB = 4096;
 
     public static IScaleSelector Selector { get; } = new MemoryBasedSelector(

@@ -50,7 +50,7 @@ public abstract class CorePanel : Widget, IBackPressListener
         return true;
     }
 
-    /// <summary>Called when the panel in front of it has closed.</summary>
+    /// <summary>Called when the panel in front of this one has closed.</summary>
     public virtual void Refresh() { }
 
     /// <summary>Handles the key even if the panel can't close yet.</summary>

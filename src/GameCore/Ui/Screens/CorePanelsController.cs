@@ -16,7 +16,7 @@ internal sealed class CorePanelsController(FragmentsSystemFactory fragmentsSyste
         if (panel == null)
             Place(panel = new FragmentsPanel());
         show(panel.FragmentsSystem!);
-        // Perhaps there was no such page.
+        // The panel is empty if there is no such page.
         if (panel.IsEmpty)
             panel.Destroy();
         else

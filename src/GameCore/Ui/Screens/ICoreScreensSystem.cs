@@ -31,7 +31,7 @@ public interface ICoreScreensSystem : IClansWindow
 
     /// <param name="fragmentKey">A key that one of the <see cref="ICustomFragmentProvider"/>s knows.</param>
     /// <param name="data">Arguments for the page.</param>
-    /// <param name="checkShowed">False opens it even if another page is open.</param>
+    /// <param name="checkShowed">Whether to do nothing if another page, or the bonus code panel, is already open.</param>
     void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null, bool checkShowed = true);
 
     /// <summary>Opens the panel for bonus codes, in front of any open page.</summary>

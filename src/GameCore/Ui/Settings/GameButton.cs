@@ -33,7 +33,7 @@ public sealed class GameButton : FaceButton
         }
     }
 
-    /// <summary>Says that another game will come, as there is none for this button yet.</summary>
+    /// <summary>Shows "Coming soon", as there is no game for this button yet.</summary>
     public void SetAsPlaceholder()
     {
         (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);

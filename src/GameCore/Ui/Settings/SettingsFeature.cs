@@ -18,7 +18,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     private readonly SoundPlayer sound;
     private readonly Preferences preferences;
 
-    /// <summary>Has a switch of its own, which must match <see cref="VibrationEnabled"/>.</summary>
+    /// <summary>Keeps its own copy of <see cref="VibrationEnabled"/>, which must be set along with it.</summary>
     private VibrationFeature vibration = null!;
     private SaveFeature saveFeature = null!;
 
@@ -63,7 +63,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
         _ => false,
     };
 
-    /// <summary>Raises the event even if nothing changes.</summary>
+    /// <summary>Sets a switch. Raises its event even if the value stays the same.</summary>
     public void SetUserSetting(UserSettingType type, bool value)
     {
         switch (type)

@@ -90,7 +90,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
                 world.RemoveFromSequencing(place, ref world.Get<Sequence>(commandant));
     }
 
-    /// <summary>The wand has manned all platforms, so a selected defender has nowhere to go.</summary>
+    /// <summary>Deselects the defender at the barracks: the wand has manned all platforms, so he has nowhere to go.</summary>
     private void DeselectLater()
     {
         if (isDeselecting)

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
 /// <summary>
-/// Opens the hospital, which makes first aid when tapped. In the wave that introduces it, the first one starts by itself.
+/// Opens the hospital, which makes first aid when tapped. In the wave that introduces it, it starts by itself once.
 /// </summary>
 public sealed class HospitalSystem(BattleWorld world, Yard yard, GameConfiguration config) : ISystem
 {

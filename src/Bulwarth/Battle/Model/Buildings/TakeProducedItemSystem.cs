@@ -43,7 +43,7 @@ public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tu
         Give(inventory, product.item);
         world.Del<ProducedItem>(building);
         world.Del<DontReset>(building);
-        // The hospital restarts only if it is queued again; the others always do.
+        // The hospital makes the next item only if it is queued again; other buildings always do.
         if (!world.Has<Hospital>(building) || world.Has<Queued>(building))
             world.Add<WaitsForPerformer>(building);
     }

@@ -12,7 +12,7 @@ public struct Amount
     public int value;
 }
 
-// On the commandant, for the whole battle.
+// Boosters chosen before the battle. On the commandant, for the whole battle.
 
 public struct SuperSpeedBooster;
 
@@ -20,16 +20,16 @@ public struct SuperDamageBooster;
 
 public struct SuperProductionBooster;
 
-// On the commandant, until they take effect in the same tick.
+// Boosters used in mid-battle. On the commandant, until they take effect in the same tick.
 
 public struct HurricaneBooster;
 
 public struct MagicWandBooster;
 
-/// <summary>On the wall: makes the views start the hurricane; they remove it. On an enemy: it's being blown back.</summary>
+/// <summary>On the wall: the hurricane starts. For the views, which remove it. On an enemy: it's being blown back.</summary>
 public struct LaunchHurricane;
 
-/// <summary>On the wall: makes the views show the magic wand's effect. They remove it.</summary>
+/// <summary>On the wall: the magic wand takes effect. For the views, which remove it.</summary>
 public struct LaunchMagicWand;
 
 /// <summary>This battle teaches the boosters.</summary>

@@ -9,7 +9,7 @@ public struct PerformsAction
     /// <summary><see cref="Entity.None"/> once the time is up.</summary>
     public Entity timerEntity;
 
-    /// <summary>True from the tick after the one in which the time was up.</summary>
+    /// <summary>Becomes true one tick after the time is up.</summary>
     public bool finished;
 }
 

@@ -14,7 +14,7 @@ public struct Queued
     /// <summary>The position in the queue; 1 is next.</summary>
     public int order;
 
-    /// <summary>When the player queued this place, the one before it was a delivery to a tower.</summary>
+    /// <summary>When the player queued this place, the previous place in the queue was a tower that gets a delivery.</summary>
     public bool followsDelivery;
 }
 

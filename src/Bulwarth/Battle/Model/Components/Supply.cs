@@ -16,7 +16,7 @@ public struct RequiresMagicHeal;
 /// <summary>The ammunition did not come in time: the defender walks home.</summary>
 public struct AmmoEnded;
 
-// On the commandant.
+// On the commandant: his visits to defenders.
 
 /// <summary>The commandant is on his way to a platform, or on it.</summary>
 public struct SuppliesItem

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Supply.Colors;
 
-// How long a defender has been waiting. They have one of these while they ask for something.
+// How long a defender has been waiting for an item. A waiting defender has one of these components.
 
 public struct GreenTimer;
 

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 /// <summary>Tapped by the player. The system that handles the tap removes it.</summary>
 public struct Clicked;
 
-/// <summary>The player tapped its number in the queue, to cancel it.</summary>
+/// <summary>The player tapped the queue number of this place or defender, to cancel the visit.</summary>
 public struct ForceClicked;
 
 /// <summary>The defender to send to the next tapped platform, or a building whose product the commandant is fetching.</summary>

@@ -49,8 +49,8 @@ public struct MaxRedTask
 }
 
 /// <summary>
-/// Not counted by the tasks yet. On loot that was picked up, and on a defender that has just changed colour. A broken tower
-/// keeps it while its time counts.
+/// For the wave's tasks to count: loot that was picked up, a defender who has just changed colour, or a tower until it's
+/// repaired.
 /// </summary>
 public struct TookForTask;
 

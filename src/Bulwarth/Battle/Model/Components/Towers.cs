@@ -50,5 +50,5 @@ public struct Heal;
 
 public struct Fire;
 
-/// <summary>A tower that broke or burnt. Until there is one, fires prefer unmanned towers.</summary>
+/// <summary>Marks that a tower has broken or burnt in this battle. Until then, fires prefer unmanned towers.</summary>
 public struct FirstDebuff;

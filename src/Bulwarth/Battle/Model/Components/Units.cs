@@ -15,7 +15,7 @@ public struct Target
 /// <summary>The defender shoots now. Added by the view, in the middle of the attack animation.</summary>
 public struct CreateShot;
 
-/// <summary>Its shot is in the air.</summary>
+/// <summary>A shot of this defender or enemy is in the air.</summary>
 public struct HasShot
 {
     public Entity shot;
@@ -26,7 +26,7 @@ public struct CriticalHit
     /// <summary>From 0 to 1.</summary>
     public float probability;
 
-    /// <summary>A critical hit adds the ordinary damage of (this + 1) seconds.</summary>
+    /// <summary>Strength of a critical hit: at 0.5, it adds the ordinary damage of 1.5 seconds.</summary>
     public float hit;
 }
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Aims each defender at the enemy in range that is nearest to the wall, or at a more wounded one.</summary>
+/// <summary>Aims each defender at an enemy in range, preferably a wounded one, or else the nearest to the wall.</summary>
 public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData enemiesData) : ISystem
 {
     private readonly Filter units = world.UnitsAtPost().With<Combatant>().Without<Dead>();

@@ -18,7 +18,7 @@ public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
         }
     }
 
-    /// <summary>Whether he has a route but no path yet. False for a new order that came after the one to halt.</summary>
+    /// <summary>Whether he has a route but no path yet. False if a new order has come since the one to halt.</summary>
     private bool IsAboutToSetOut(Entity commandant) => world.Has<Route>(commandant) && !world.Has<ExecutesCommand>(commandant);
 
     private void Halt(Entity commandant)

@@ -54,8 +54,8 @@ public static class ErrandActions
         world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
 
     /// <summary>
-    /// Whether the trip is pointless because no hand is free: he has just been served there, or the wave allows him one hand and
-    /// the delivery before this trip didn't empty it. The obelisk is exempt: it only changes what he holds.
+    /// Whether to skip the visit because no hand is free: he's there already and nothing is ready, or he may use only one hand,
+    /// and the delivery before this visit didn't empty it. Never skips the obelisk, which only changes what he holds.
     /// </summary>
     private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
         !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))

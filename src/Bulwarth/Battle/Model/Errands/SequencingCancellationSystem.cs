@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Takes cancelled places out of the queue. Whichever they were, the commandant halts, then sets out for the first one left.
+/// Takes cancelled places out of the queue. The commandant halts, then sets out for the first place that is left in it.
 /// </summary>
 public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
 {

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
-/// Decides the reward of this battle, which <see cref="BattleManager"/> pays. A castle that has already opened the next one
+/// Decides the reward of this battle, which <see cref="BattleManager"/> pays. Once the next castle is open, the current one
 /// gives only gold, and no more than the next new wave would, so that players move on.
 /// </summary>
 public sealed class RewardDraw(

@@ -56,7 +56,7 @@ public static class InventoryActions
     }
 
     /// <summary>
-    /// Hands over the first item of this type. Each hand that is searched in vain takes <see cref="HandDelay"/>.
+    /// Hands over the first item of this type. Each hand without such an item delays that by <see cref="HandDelay"/>.
     /// </summary>
     public static void TakeItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type) =>
         TakeFrom(world, inventory.slots, 0, type);

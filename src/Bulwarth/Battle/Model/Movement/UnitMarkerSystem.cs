@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Marks the platforms to which the selected defender could go, and flags those to which one is walking.</summary>
+/// <summary>Marks platforms to which the selected defender could go, and flags those to which a defender is walking.</summary>
 public sealed class UnitMarkerSystem(BattleWorld world) : ISystem
 {
     private readonly Filter selected = world.Filter<WallUnit>().With<Selected>();

@@ -84,7 +84,7 @@ public sealed class UnitMoveSystem(BattleWorld world) : ISystem
     private void StopShot(Entity shot)
     {
         var owner = world.Get<Shot>(shot).owner;
-        // The owner may have fallen, or shot again before this one arrived.
+        // The owner may have fallen, or shot again before this shot arrived.
         if (world.TryGet<HasShot>(owner, out var latest) && latest.shot == shot)
             world.Del<HasShot>(owner);
         if (world.Has<Enemy>(owner))

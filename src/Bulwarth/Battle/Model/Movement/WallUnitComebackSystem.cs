@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Takes defenders off a breaking tower: to the nearest free one, or else home. A defender without ammunition goes home too, and
-/// is lost. Delays are in battle time, so nobody leaves or dies while the player decides on the magic wand, which saves them.
+/// Takes defenders off a breaking tower: to the nearest free one, or else home. Also sends defenders without ammunition home.
+/// Delays stand still during a pause, so that the player can still save everyone with the magic wand.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {
@@ -103,7 +103,7 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
         world.Add<ComingBack>(unit);
     }
 
-    /// <summary>Also cancels the commandant's visit to that tower.</summary>
+    /// <summary>Frees the tower for others, and cancels the commandant's visit to it.</summary>
     private void LeavePlatform(Entity unit, Entity tower)
     {
         world.Del<Target>(unit);

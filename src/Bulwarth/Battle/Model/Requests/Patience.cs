@@ -7,10 +7,10 @@ public enum PatienceColor
     Red,
 }
 
-/// <summary>What is left of a limited time: the current colour, and the fraction of that colour's time.</summary>
+/// <summary>What is left of a limited time: its current colour, and the fraction left of that colour's time.</summary>
 public readonly record struct Patience(PatienceColor Color, float Part)
 {
-    /// <param name="left">The fraction of the whole time.</param>
+    /// <param name="left">The fraction of the whole time that is left.</param>
     public static Patience Of(float left, in EfficiencyLimits limits) =>
         left > limits.upperBound ? new(PatienceColor.Green, (left - limits.upperBound) / (1 - limits.upperBound))
         : left > limits.lowerBound

@@ -57,7 +57,7 @@ public sealed class WallUnitInventorySystem(
             return;
         if (!IsRequestPermitted())
         {
-            // Instead, his supplies last a while longer.
+            // Too many are waiting already. His supplies last a while longer instead.
             world.EndAction(unit);
             return;
         }

@@ -4,7 +4,7 @@ public sealed class CreateBattlePlatformSystem(
     BattleWorld world, GameConfiguration config, IReadOnlyDictionary<int, BattlePlatformData> platforms,
     IBattleSaveState saveState) : ISystem
 {
-    /// <summary>The platform that is built three waves before the others that the castle begins without.</summary>
+    /// <summary>The deferred platform that is built three waves before all other deferred ones.</summary>
     private const long EarlyPlatform = 202;
 
     private const int EarlierBy = 3;

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
-/// <summary>Breaks a tower now and then. It trembles first, so that those on it can leave.</summary>
+/// <summary>Breaks a tower now and then. It trembles first, so that the men on it can leave.</summary>
 public sealed class TowerDamageSelectSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, TutorialManager tutorialManager, IRandomizer random)
     : ISystem
@@ -54,7 +54,7 @@ public sealed class TowerDamageSelectSystem(
             world.Add<InvisibleBlock>(commandant);
             world.After(CommandantStaysFor, () =>
             {
-                // Unless the player has already sent him elsewhere.
+                // The player may have sent him elsewhere already.
                 if (world.Get<Placement>(commandant).placeId == place)
                     world.Add<GoHome>(commandant);
                 world.Del<InvisibleBlock>(commandant);

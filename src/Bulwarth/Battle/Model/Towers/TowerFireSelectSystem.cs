@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Selectors;
 
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
-/// <summary>Sets a tower on fire now and then. Until one has broken or burnt, it prefers unmanned ones.</summary>
+/// <summary>Sets a tower on fire now and then. Until a tower has broken or burnt, prefers unmanned towers.</summary>
 public sealed class TowerFireSelectSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>
-/// Decides when the next tower breaks, or catches fire, and which one. The wait begins only while all towers are intact. If one
-/// is broken or burning when the wait ends, it starts again, so that trouble never hits a second tower.
+/// Decides when the next tower breaks, or catches fire, and which one. Waits for all towers to be intact, then for a random
+/// time. If a tower is broken or burning by then, starts over, so that trouble never hits a second one.
 /// </summary>
 internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfiguration config, IRandomizer random)
     where TSelector : struct

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Shows the products of the buildings, and lights up the one whose item the commandant should have brought.</summary>
+/// <summary>Shows the buildings' products, and lights up the building whose item the commandant should have brought.</summary>
 public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter buildings = world.Filter<BuildingView>().Without<Barracks>();

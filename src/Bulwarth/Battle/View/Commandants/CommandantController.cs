@@ -28,7 +28,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         SetIdle();
     }
 
-    /// <summary>Names what the defender beside him needs instead. On the front of the tower, clear of other signs.</summary>
+    /// <summary>Names the item that he should have brought here. On the front of the tower, clear of other signs.</summary>
     public WrongItemController WrongItem { get; } = new() { Position = new Vector2(-20, -17) };
 
     public bool FullHands
@@ -158,7 +158,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
             Figure.Play(clip, loop: false);
     }
 
-    /// <summary>Attaches the items to these bones. The figure has separate hands for each direction it faces.</summary>
+    /// <summary>Attaches the carried items to the bones with these names. Each of the figure's views has its own hands.</summary>
     private void Hold(string right, string left)
     {
         if (hands == right)

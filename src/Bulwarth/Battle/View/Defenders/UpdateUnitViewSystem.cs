@@ -41,7 +41,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
             return;
         }
 
-        // Drops a shot whose target has fallen, or it would hit the next one before the attack animation plays again.
+        // Drops a shot whose target has fallen. It would hit the next enemy before the attack animation plays again.
         world.Del<CreateShot>(unit);
         if (world.Has<MovesToPosition>(unit))
             view.SetRun(world.Get<Movable>(unit).moveSpeed);
@@ -53,7 +53,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        // On a breaking tower, requests are hidden, and one that ends there hasn't been served.
+        // On a breaking tower, requests are hidden, and a request that ends there hasn't been served.
         var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
             && !world.Has<BlockComingBackMoveUnit>(unit) && !world.Has<BlockComingBackDeadUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;

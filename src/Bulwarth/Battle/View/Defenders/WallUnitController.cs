@@ -10,7 +10,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
         Size = (0.4f, 0.8f), SizeOverLife = [0.2f, 1, 0.6f, 0], Tints = [Theme.Gold],
     };
 
-    /// <summary>Shows that a booster strengthens him. It's behind him, as embers in front of a face look like spots.</summary>
+    /// <summary>Embers, while a booster strengthens him. They're behind him: in front of a face they'd look like spots.</summary>
     private static readonly Effect strength = new(Sprites.Effects.Ember)
     {
         Rate = 20, Loops = true, Area = new Vector2(36, 22), Life = (0.5f, 0.9f), Speed = (12, 30), Spread = 30,

@@ -120,7 +120,7 @@ public sealed class HeadUpDisplay : Widget, IUpdate
         throw new InvalidOperationException($"This battle has no {type}.");
     }
 
-    /// <summary>Hangs below the wave's number, which starts at 1 in each castle.</summary>
+    /// <summary>Names the castle below the wave's number, which starts at 1 in each castle.</summary>
     private static Pill CastleName(int castle) => new(Theme.Outline, radius: 5)
     {
         Padding = new Insets(8, 5, 8, 1),

@@ -71,7 +71,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         var vibration = KRGC.Features.Vibration();
         ScreenChanged += screen =>
         {
-            // Confirms the player's answer.
+            // Vibrates to confirm the player's answer.
             if (!screen.IsShown && screen.Type is ScreenType.Pause or ScreenType.Exit or ScreenType.ConfirmBooster)
                 vibration.SimpleVibrate(TapticController.TapMilliseconds);
         };

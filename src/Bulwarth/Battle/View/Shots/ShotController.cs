@@ -48,7 +48,7 @@ public sealed class ShotController : SceneObject
             Stage.Sound.Play(type == WallUnitType.Magician ? Sounds.MagicBolt : Sounds.Arrow);
     }
 
-    /// <param name="isSeen">False if the animation has released no arrow. That of melee enemies never does.</param>
+    /// <param name="isSeen">False unless the animation has just released an arrow. Melee enemies never release any.</param>
     public void PrepareStateForEnemy(bool isSeen)
     {
         offset = chest;

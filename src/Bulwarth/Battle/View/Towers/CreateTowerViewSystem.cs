@@ -42,7 +42,7 @@ public sealed class CreateTowerViewSystem(BattleWorld world, BattleField field) 
                 var isForDefender = defender.TakesTap && free.Contains(platform);
                 if (isForDefender)
                     defender.Tap();
-                // While several wait, the first tap selects one and marks the towers where he can go.
+                // While several defenders wait, the first tap selects one and marks the towers where he can go.
                 if (!isForDefender || defender.IsAlone)
                     world.Add<Clicked>(platform);
                 world.Get<TowerView>(platform).controller.Jump();
