@@ -12,7 +12,7 @@ public sealed class GameButton : FaceButton
     public GameButton() : base(ButtonLook.Card, null)
     {
         Size = new Vector2(166, 48);
-        (Content.Padding, Content.Spacing) = (new Insets(9, 0, 9, 0), 8);
+        (Content.Padding, Content.Spacing) = (new Insets(9, 0, 5, 0), Theme.Gap);
         Content.Add(icon);
         Content.Add(title);
         Content.Add(loader);
@@ -36,13 +36,13 @@ public sealed class GameButton : FaceButton
     /// <summary>Shows "Coming soon", as there is no game for this button yet.</summary>
     public void SetAsPlaceholder()
     {
-        (title.Text, Interactable) = (Texts.KrgcUiSettingsGameSoon, false);
+        (title.Text, title.Color, Interactable) = (Texts.KrgcUiSettingsGameSoon, Theme.FaintInk, false);
         ShowIcon();
     }
 
     private void ShowIcon()
     {
-        icon.FadeTo(1, FadeSeconds).InRealTime();
+        icon.FadeTo(IconAlpha, FadeSeconds).InRealTime();
         loader.FadeTo(0, FadeSeconds).InRealTime();
     }
 }
