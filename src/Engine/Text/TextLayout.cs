@@ -59,7 +59,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         block.BaseDirection = BeginsAtTheRight ? TextDirection.RTL : TextDirection.Auto;
         for (var i = 0; i < text.Count; i++)
             block.AddText(text[i].Text, text[i]);
-        if (align == 0.5f && lines == 0 && block.Lines.Count > 1)
+        if (align == 0.5f && block.Lines.Count > 1 && !IsCutShort(block))
             EvenOut(block);
         this.align = align == 0 && (BeginsAtTheRight || FirstLetterBeginsAtTheRight(block)) ? 1 : align;
 
@@ -67,7 +67,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         for (var i = 0; i < block.Lines.Count; i++)
             widest = MathF.Max(widest, block.Lines[i].Width - style.Spacing);
         Size = new Vector2(widest, LineHeight * Math.Max(block.Lines.Count, 1));
-        IsCut = block.MeasuredLength < block.Length;
+        IsCut = IsCutShort(block);
         Collect(block);
     }
 
@@ -83,7 +83,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
         {
             var between = (enough + tooLittle) / 2;
             block.MaxWidth = between;
-            if (block.Lines.Count > count || BreaksWords(block))
+            if (block.Lines.Count > count || IsCutShort(block) || BreaksWords(block))
                 tooLittle = between;
             else
                 enough = between;
@@ -91,6 +91,8 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
         block.MaxWidth = enough;
     }
+
+    private static bool IsCutShort(TextBlock block) => block.MeasuredLength < block.Length;
 
     private static bool BreaksWords(TextBlock block)
     {
