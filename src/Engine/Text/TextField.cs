@@ -19,6 +19,9 @@ public enum EndOfEdit
 /// </summary>
 public class TextField : Control, IFocusable, IDragHandler
 {
+    /// <summary>Between the caret and the hint, whose first letter it would touch.</summary>
+    private const float CaretRoom = 2;
+
     private readonly Draft draft = new();
     private readonly Writing writing;
     private readonly Label hint;
@@ -92,7 +95,7 @@ public class TextField : Control, IFocusable, IDragHandler
     public Insets Padding
     {
         get => writing.Margins;
-        set => writing.Margins = hint.Margins = value;
+        set => (writing.Margins, hint.Margins) = (value, value with { Left = value.Left + CaretRoom });
     }
 
     /// <summary>Most characters that the player may write. Some emoji count as several.</summary>
