@@ -3,15 +3,21 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A short message that comes down from the top edge of the screen and disappears by itself.</summary>
 public sealed class Banner : Row
 {
+    /// <summary>Hides the words of a page's title, over which it may appear.</summary>
+    private const float LeastWidth = 224;
+
     private Banner(SpriteId background, SpriteId icon, Color shadow, Phrase text)
     {
         Background = background;
         Padding = new Insets(10, 0, 14, 0);
         Spacing = 14;
-        Align = Align.Left;
+        MinWidth = LeastWidth;
         IsHitTarget = true;
         Add(new Picture(icon) { Width = 22 });
-        Add(new TextLine(new TextStyle(13, Weight.Black) { Outline = shadow, OutlineWidth = 1 }, text));
+        Add(new TextLine(new TextStyle(13, Weight.Black) { Outline = shadow, OutlineWidth = 1 }, text)
+        {
+            Align = Align.Center, FlexibleWidth = 1,
+        });
     }
 
     public static Banner Success(Phrase text) =>
