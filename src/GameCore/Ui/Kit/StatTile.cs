@@ -5,7 +5,7 @@ public sealed class StatTile : Column
 {
     private readonly Picture picture;
     private readonly TextLine value = new(new TextStyle(15, Weight.Black) { Color = Theme.Ink });
-    private readonly Label name;
+    private readonly TextLine name;
     private readonly bool isLying;
 
     /// <param name="picture">Shown before the value.</param>
@@ -15,7 +15,7 @@ public sealed class StatTile : Column
     {
         this.picture = new Picture(picture);
         this.isLying = isLying;
-        this.name = new Label(name) { Style = Theme.Note, MaxLines = 1, MinWidth = 0 };
+        this.name = new TextLine(Theme.Note, name);
         Background = Sprites.Kit.Card;
         if (isLying)
         {
@@ -45,7 +45,7 @@ public sealed class StatTile : Column
             field = value;
             if (!value)
                 return;
-            (this.value.Style, name.Style) = (this.value.Style with { Size = 16 }, Theme.Note with { Size = 10.5f });
+            (this.value.Style, name.Style) = (this.value.Style with { Size = 14 }, Theme.Note with { Size = 10.5f });
             Value = Value;
         }
     }
