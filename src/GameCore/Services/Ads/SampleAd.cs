@@ -43,7 +43,7 @@ public sealed class SampleAd : Widget, IUpdate
         };
         frame = new Panel(Texts.KrgcUiAdTitle)
         {
-            Padding = new Insets(24, 34, 24, 18), Spacing = Theme.Gap, Position = new Vector2(0, -6), OnClose = Close,
+            Padding = new Insets(24, 34, 24, 22), Spacing = 9, Position = new Vector2(0, -6), OnClose = Close,
             Children =
             [
                 new Picture(Sprites.Ads.Poster) { Children = [product, words] },

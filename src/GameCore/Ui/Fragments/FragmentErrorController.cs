@@ -14,7 +14,11 @@ internal sealed class FragmentErrorController : FragmentCover
         Add(new Picture(Sprites.Icons.Cloud) { Width = 64 });
         Add(title);
         Add(message);
-        Add(new Button(Texts.KrgcUiRepeat, Repeat) { Icon = Sprites.Icons.Refresh, Height = 38 });
+        Add(new Row
+        {
+            Padding = new Insets(0, Theme.Gap, 0, 0),
+            Children = [new Button(Texts.KrgcUiRepeat, Repeat) { Icon = Sprites.Icons.Refresh, Height = 38 }],
+        });
     }
 
     public void Show(Block repeatBlock, Phrase title, Phrase message)
