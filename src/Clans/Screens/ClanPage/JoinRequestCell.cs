@@ -63,7 +63,7 @@ public sealed class JoinRequestCell : Row
                     },
                 ],
             },
-            buttonsGroup = new Row { Spacing = 5, Children = [declineButton, acceptButton] },
+            buttonsGroup = new Row { MinWidth = size.X * 2 + 5, Spacing = 5, Children = [declineButton, acceptButton] },
         ];
     }
 

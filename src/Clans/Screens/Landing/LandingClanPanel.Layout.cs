@@ -28,8 +28,8 @@ public sealed partial class LandingClanPanel
                 Spacing = 4,
                 Children =
                 [
-                    Way(Texts.ClansLandTops, Sprites.Icons.ShieldPeople, 78, () => open.ShowClanTop(TopType.Local), true),
-                    Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 106, Core.ShowGlobalChat,
+                    Way(Texts.ClansLandTops, Sprites.Icons.ShieldPeople, 76, () => open.ShowClanTop(TopType.Local), true),
+                    Way(Texts.ClansLandGlobalChat, Sprites.Clans.Icons.Globe, 108, Core.ShowGlobalChat,
                         State.ClanModules.IsGlobalChatModuleActive),
                 ],
             }.FromTop(34, 246, 188, Theme.SmallButton),
@@ -68,6 +68,6 @@ public sealed partial class LandingClanPanel
 
     private static Button Way(Phrase text, SpriteId icon, float width, Action go, bool isOpen) => new(text, go)
     {
-        Look = ButtonLook.Neutral, Icon = icon, Size = new Vector2(width, Theme.SmallButton), FlexibleWidth = 1, Active = isOpen,
+        Look = ButtonLook.Neutral, Icon = icon, Size = new Vector2(width, 30), FlexibleWidth = 1, Active = isOpen,
     };
 }

@@ -59,11 +59,11 @@ public sealed class NoClanController : LandingBaseController
                 [
                     new Button(Texts.ClansNoclanCreate, () => open.ShowClanEdit())
                     {
-                        Look = ButtonLook.Neutral, Icon = Sprites.Icons.Flag, Size = new Vector2(176, 46),
+                        Look = ButtonLook.Neutral, Icon = Sprites.Icons.Flag, Size = new Vector2(186, 46),
                     },
                     new Button(Texts.ClansNoclanFind, () => open.ShowClanTop(TopType.Local))
                     {
-                        Icon = Sprites.Icons.Search, Size = new Vector2(176, 46),
+                        Icon = Sprites.Icons.Search, Size = new Vector2(186, 46),
                     },
                 ],
             }.FromTop(0, 252, 403, 46),

@@ -64,6 +64,7 @@ public sealed partial class ProfileFragment
         score = Figure(context.Settings.scoreIconPack.SmallIcon, Texts.ClansUiScore);
         score.Add(weeklyScoreText);
         (country, inGame) = (Figure(SpriteId.None, Texts.ClansUiCountry), Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame));
+        country.FlexibleWidth = 2;
         var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.FromTop(244, 54, 389, 294));
 
         // If no clan is shown, the figures are stacked and take its space.
