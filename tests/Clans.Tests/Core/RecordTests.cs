@@ -84,9 +84,9 @@ public sealed class RecordTests
     [Theory]
     [InlineData("tw", "Taiwan")]
     [InlineData("AQ", "Antarctica")]
-    [InlineData("zz", "Not set")]
-    [InlineData("PROMPT_YES", "Not set")]
-    [InlineData(null, "Not set")]
+    [InlineData("zz", "No country")]
+    [InlineData("PROMPT_YES", "No country")]
+    [InlineData(null, "No country")]
     public void A_country_without_a_flag_has_its_name_and_an_unknown_one_has_none(string? code, string expected) =>
         Assert.Equal(expected, terms.Say(shipped.Countries.NameOf(code)));
 

@@ -20,8 +20,7 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
             Spacing = 4, ExpandWidth = true, ExpandHeight = true,
             Children =
             [
-                Fact(Sprites.Icons.Cloud,
-                    Phrase.Words("{0} · {1}", Texts.ClansSupportPlayer, Texts.ClansSupportAndroidCloudSave), PlayerId),
+                Fact(Sprites.Clans.Icons.Person, Texts.ClansSupportAndroidCloudSave, PlayerId),
                 Fact(Sprites.Icons.Info, Texts.ClansSupportGame, $"{AppVersion.Name} ({NativeUtils.GetBundleVersion()})"),
                 Fact(Sprites.Icons.Gear, Texts.ClansSupportAndroidVersion, platform.GetOSVersion()),
                 Fact(Sprites.Icons.Home, Texts.ClansSupportDevice, platform.Device.Model),
