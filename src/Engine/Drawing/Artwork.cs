@@ -12,8 +12,8 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="Overhang">How far it reaches beyond its layout rectangle, for instance with a shadow.</param>
 /// <param name="Borders">The edges that keep their width when it's stretched; null if it isn't made for that.</param>
 /// <param name="Waist">
-/// A band that keeps its height when the picture is stretched, so that a button's gloss ends at half height in every size.
-/// Both numbers are distances from the upper edge, without the overhang.
+/// A band that keeps its height while what is above and below it stretches. So a button's gloss ends at half height in every
+/// size. Both numbers are distances from the upper edge, without the overhang.
 /// </param>
 internal sealed record Artwork(
     Action<SKCanvas> Paint, SKRect Covered, SKRect Canvas, Insets Overhang, Insets? Borders, (float From, float To)? Waist)

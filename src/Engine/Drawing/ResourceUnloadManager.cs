@@ -4,7 +4,7 @@ namespace Tarrowind.Common.ResourceManagment;
 /// Frees pictures that nothing refers to any more, such as downloads that a closed page has shown. Requests made while
 /// something is loading wait, and are then carried out as one.
 /// </summary>
-/// <param name="unload">Starts freeing them, without waiting for the end.</param>
+/// <param name="unload">Starts freeing unused pictures, without waiting for the end.</param>
 public sealed class ResourceUnloadManager(Action unload)
 {
     private int unloadBlockers;

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Ends the game when the player logs off or shuts Windows down. Windows sends that message straight to the window, past the
-/// event queue, and may kill the program as soon as the window has answered.
+/// Ends the game when the player logs off or shuts Windows down. Windows announces it by a message straight to the window, past
+/// the event queue, and may kill the program as soon as the window has answered.
 /// </summary>
 internal sealed partial class LoggingOff : IDisposable
 {

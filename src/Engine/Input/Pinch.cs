@@ -19,7 +19,7 @@ public interface IPinchHandler
 /// <summary>Recognises pinches: two fingers down on the same object.</summary>
 internal sealed class Pinches(Handlers handlers)
 {
-    /// <summary>The wheel acts like two fingers, this many pixels apart, that move by this many for each notch.</summary>
+    /// <summary>The wheel acts like two fingers: how far they are apart, and how far a notch moves them, in pixels.</summary>
     private const float WheelDistance = 500, WheelNotch = 50;
 
     private readonly List<(PointerEvent Finger, SceneObject Target)> down = [];

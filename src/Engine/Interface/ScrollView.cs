@@ -38,8 +38,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     public event Action? Changed;
 
     /// <summary>
-    /// What is scrolled. By default, it fills the view's width if that scrolls only vertically, or its height if only
-    /// horizontally. Anchors set on the content replace this.
+    /// What is scrolled. Unless it has anchors of its own, it is as wide as a view that only scrolls vertically, and as high as a
+    /// view that only scrolls horizontally.
     /// </summary>
     public Widget Content
     {

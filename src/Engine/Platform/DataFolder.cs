@@ -15,7 +15,7 @@ public sealed class DataFolder(string path)
 
     public string Path { get; } = System.IO.Path.GetFullPath(path);
 
-    /// <summary>Distinguishes this folder from others in names outside it, such as those of the desktop's timers.</summary>
+    /// <summary>Identifies this folder in names elsewhere, such as those of the desktop's timers.</summary>
     public string Mark => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path)))[..8];
 
     /// <summary>The program's folder, where the system keeps this player's files.</summary>

@@ -23,8 +23,8 @@ internal static class Fonts
     public static float CapitalHeight { get; } = Get(shipped[Weight.Bold], 1000).Metrics.CapHeight / 1000;
 
     /// <summary>
-    /// Lays out a text on another thread, as the first one takes a tenth of a second of reading and compiling. That would delay
-    /// the first picture.
+    /// Lays out a first text on another thread. This takes a tenth of a second of reading and compiling, which would otherwise
+    /// delay the first picture.
     /// </summary>
     public static void Prepare() => ThreadPool.QueueUserWorkItem(static _ =>
     {

@@ -13,7 +13,7 @@ public sealed class Sequence : Tween
 
     public Sequence Then(Action call) => Add(new Step(Seconds, null, call));
 
-    /// <summary>Starts the tween together with the last one added.</summary>
+    /// <summary>Starts the tween together with the last tween added.</summary>
     public Sequence Meanwhile(Tween tween) => Add(lastStart, tween);
 
     public Sequence Pause(float seconds)

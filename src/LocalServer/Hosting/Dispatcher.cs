@@ -40,7 +40,7 @@ internal sealed class Dispatcher(
 
     private async Task<Response?> Respond(HttpContext context, string path)
     {
-        // Rejects posts from web pages, which could reach the server inside the game. Only browsers send an origin, games don't.
+        // Rejects posts from web pages, which could reach the server inside the game. Only browsers send an origin.
         if (HttpMethods.IsPost(context.Request.Method) && context.Request.Headers.Origin.Count > 0)
             return Response.Text("Web pages may not post here.", StatusCodes.Status403Forbidden);
 

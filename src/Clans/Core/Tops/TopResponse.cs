@@ -5,7 +5,7 @@ public abstract class TopResponseBase<T> where T : class
 {
     public List<T> items { get; } = [];
 
-    /// <summary>The player's own entry, whether it is on this page or not.</summary>
+    /// <summary>The entry of the player or their clan, even if it is on another page.</summary>
     public T? userItem { get; protected set; }
 }
 

@@ -11,7 +11,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     public event Block? OnReset, OnValidate, OnTryLevelUpPerk;
 
-    /// <summary>Raised after each attempt to raise a perk's level: true if it worked.</summary>
+    /// <summary>Raised when a request to raise a perk's level has ended: true if it worked.</summary>
     public event Block<bool>? OnLevelUpPerk;
 
     /// <summary>Passes the clan's perk points, then its spheres.</summary>

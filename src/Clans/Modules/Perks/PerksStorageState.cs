@@ -58,7 +58,7 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 
     internal long InvalidateTime { get; set; }
 
-    /// <summary>The join token of the membership for which spheres are counted.</summary>
+    /// <summary>Identifies the membership for which the player's spheres were gathered.</summary>
     internal string? LastScoredToken { get; set; }
 
     /// <summary>At level 0 if the clan has not raised it.</summary>

@@ -3,8 +3,8 @@ using Tarrowind.Clans.Chat;
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>
-/// Replaces the chat for players who aren't clan members: invites newcomers, says how the last membership ended, or shows the
-/// pending request to join.
+/// Replaces the chat for players who aren't clan members: invites them to find a clan, says that their last one kicked them or
+/// was disbanded, or shows the pending request to join.
 /// </summary>
 public sealed class NoClanController : LandingBaseController
 {

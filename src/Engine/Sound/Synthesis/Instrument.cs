@@ -32,7 +32,7 @@ internal sealed class Instrument
     /// <summary>Time to fade out after the note has ended.</summary>
     public float Release { get; set; } = 0.3f;
 
-    /// <summary>Interval by which it sounds higher than it is written.</summary>
+    /// <summary>Interval by which notes sound higher than written.</summary>
     public Curve? Bend { get; set; }
 
     /// <summary>Interval by which a held note's pitch swings up and down.</summary>
