@@ -236,10 +236,9 @@ public sealed class PlayerInput
     {
         var now = stage.Clock.RealNow;
         var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
-        // An object with IsQuick ignores only the second half of a double click that began on something without it.
         return finger.Target == finger.LastPressed
             || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
-            || IsQuick(finger.Target) && (finger.WasQuick || !isInRow);
+            || finger.WasQuick && IsQuick(finger.Target);
     }
 
     private bool IsQuick(SceneObject? target) =>

@@ -29,7 +29,8 @@ public sealed class PointerEvent(int id)
 public interface IPressHandler
 {
     /// <summary>
-    /// Whether presses count even just after this has appeared under the pointer: in a battle every moment counts.
+    /// Whether a press counts even just after this has appeared under the pointer, if the one before was on something quick too:
+    /// in a battle every moment counts.
     /// </summary>
     bool IsQuick => false;
 

@@ -200,22 +200,26 @@ public class PlayerInputTests
         Assert.Equal(["first", "first", "first", "second", "second", "third", "first", "third"], told);
     }
 
+    /// <param name="isQuick">Like the buildings of a battle that begins where the player has pressed the way there.</param>
     [Theory]
-    [InlineData(0.1f, false)]
-    [InlineData(0.4f, true)]
-    public void What_comes_by_itself_under_a_resting_pointer_is_not_clicked_before_it_can_be_seen(float seconds, bool isMeant)
+    [InlineData(false, 0.1f, false)]
+    [InlineData(false, 0.4f, true)]
+    [InlineData(true, 0.1f, false)]
+    [InlineData(true, 0.4f, true)]
+    public void What_comes_by_itself_under_a_resting_pointer_is_not_pressed_before_it_can_be_seen(
+        bool isQuick, float seconds, bool isMeant)
     {
-        var offer = Button("offer", 0);
-        offer.Active = false;
-        Show(Button("town", 0), offer);
-        host.MoveTo(10, 10);
+        var comes = new Listener(told, "it") { IsQuick = isQuick, Active = false };
+        Show(Button("town", 0), comes);
+        host.Tap(10, 10);
         host.Run(2);
+        told.Clear();
 
-        offer.Active = true;
+        comes.Active = true;
         host.Run(seconds);
         host.Tap(10, 10);
 
-        Assert.Equal(isMeant ? ["offer"] : [], told);
+        Assert.Equal(isMeant, told.Contains("it pressed"));
     }
 
     [Fact]
