@@ -17,7 +17,7 @@ public sealed class BattleButton : FaceButton
         HitShape = point => Area.Grow(Frame).Contains(point);
 
         Add(new Picture(Sprites.BattleButton.Frame)).SiblingIndex = 0;
-        Content.Padding = new Insets(8, 17, 8, 0);
+        Content.Padding = new Insets(8, 19, 8, 0);
         Content.Add(words = new Label(Texts.CityToBattle)
         {
             Style = Theme.Bright(22) with { Case = LetterCase.Capitals },
@@ -40,7 +40,7 @@ public sealed class BattleButton : FaceButton
     protected override void ShowState(ControlState state)
     {
         base.ShowState(state);
-        swords.Position = new Vector2(0, Content.Position.Y + 28);
+        swords.Position = new Vector2(0, Content.Position.Y + 31);
         var isWanted = state is ControlState.Hovered or ControlState.Selected;
         swords.ScaleTo(isWanted ? 1.12f : 1, 0.25f).With(Ease.OutBack);
         this.ScaleTo(isWanted ? 1.04f : 1, 0.12f);

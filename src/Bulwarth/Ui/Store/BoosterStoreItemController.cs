@@ -39,7 +39,7 @@ public sealed class BoosterStoreItemController : Widget, IUpdate
             new Picture(Sprites.Store.NameCard) { StandsOnOrigin = true }.At(Middle, 63),
             new Label(BoosterViewConfig.Name(type))
             {
-                Style = Theme.Name with { Size = 12.5f, LineSpacing = 1.05f }, Align = Align.Center,
+                Style = Theme.Name with { Size = 12, LineSpacing = 1.05f }, Align = Align.Center,
                 Size = new Vector2(70, 32), MaxLines = 2, Shrinks = true,
             }.At(Middle, 64),
             BuyButton.At(Middle, 19),
