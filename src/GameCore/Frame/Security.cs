@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Tarrowind.Utils;
 
-/// <summary>
-/// Signs requests to servers: <c>key</c> is the lower-case MD5 of a random key, the request's fields and a secret; the random key
-/// is sent as <c>rand_key</c>.
-/// </summary>
+/// <summary>Random keys and MD5 digests, which sign requests to servers and check downloaded files.</summary>
 public static class Security
 {
     public const int RandKeyLength = 6;
@@ -21,7 +18,7 @@ public static class Security
     public static string GetMD5Hash(string input, MD5Format format) =>
         ToReadable(MD5.HashData(Encoding.UTF8.GetBytes(input)), format);
 
-    /// <summary>Signs a file: returns the random key, and a digest of it, the secret and the file.</summary>
+    /// <summary>Signs a file. Returns the random key, and a digest of the key, the secret and the file's content.</summary>
     public static string GetMD5Hash(string randKey, string secret, string fileName)
     {
         using var file = File.OpenRead(fileName);

@@ -18,7 +18,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
     /// <returns>Null if the file can't be read or its checksum is wrong.</returns>
     public string? ReadText(string path) => TextOf(Read(path));
 
-    /// <returns>The original text; null if files aren't encoded, or if this one was edited.</returns>
+    /// <returns>The original text; null if the file was edited, or if the encoding of files is switched off.</returns>
     public string? DecodeFile(string file) =>
         configuration.EncryptionFiles ? TextOf(EncodedFile.Decode(file, configuration.Salt)) : null;
 

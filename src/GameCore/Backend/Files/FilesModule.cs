@@ -41,7 +41,7 @@ internal sealed class FilesModule : Module, ISavable
 
     public override ModuleState ModuleState => state;
 
-    /// <summary>The last update failed because the archive did not arrive, not because something is wrong with it.</summary>
+    /// <summary>Whether the last update failed because the archive didn't arrive, not because it was damaged.</summary>
     public bool FailDownload { get; private set; }
 
     public override void AddParametersToServerGlobalRequestParameters(JSONNode parameters)

@@ -47,7 +47,7 @@ internal static class Unzipper
         using var content = new MemoryStream();
         packed.CopyTo(content);
         var bytes = content.ToArray();
-        // The reader itself doesn't check this.
+        // ZipArchive doesn't compare the checksum.
         return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
     }
 

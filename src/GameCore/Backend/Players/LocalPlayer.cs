@@ -150,7 +150,7 @@ public sealed class LocalPlayer : IPlayer
         (firstDayTimestamp, lastDayTimestamp) = (DateUtils.AddDays(today, -daysCount), today);
     }
 
-    /// <summary>Also resets the weekly spheres.</summary>
+    /// <summary>Resets the spheres, including the weekly ones.</summary>
     public void ResetSpheres()
     {
         spheres = 0;

@@ -91,7 +91,7 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
         }),
     ];
 
-    /// <summary>A number is sent as it is signed, so that the server need not guess how it was rounded.</summary>
+    /// <summary>Formats a number for the request and its signature alike, so that the server can check the signature.</summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
     private (string, JSONNode)[] Sign(string text) => RequestSigning.Sign(text, deployment.GameSecret);

@@ -35,7 +35,7 @@ public sealed class ServerPlayer : IPlayer
 
     public IEnumerable<PlayerBadge> UnlockedBadges { get; set; } = [];
 
-    /// <summary>Updates what the server keeps. Missing fields stay as they were.</summary>
+    /// <summary>Updates this record from the server's data. Missing fields stay as they were.</summary>
     public void Read(JSONNode player)
     {
         Id = player["player_id"].GetStringOrDefault(Id)!;

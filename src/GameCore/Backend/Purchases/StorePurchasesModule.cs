@@ -11,7 +11,7 @@ namespace Tarrowind.Vorn.Modules.Purchases;
 /// </summary>
 internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
 {
-    /// <summary>Far more than can be granted but unconfirmed at one time.</summary>
+    /// <summary>Limit for <see cref="Granted"/>: far more than can be unconfirmed at one time.</summary>
     private const int RememberedTransactions = 32;
 
     /// <summary>The callers waiting for a purchase.</summary>
@@ -134,7 +134,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             details["price_currency_code"].TextOr(""));
     }
 
-    /// <summary>A receipt is JSON with JSON text in it.</summary>
+    /// <summary>Reads the purchase's receipt: JSON that contains more JSON as text.</summary>
     private static AndroidPurchaseAnswer AnswerOf(Purchase purchase)
     {
         JSONNode.TryParse(purchase.Receipt, out var receipt);
@@ -211,7 +211,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
 
     private async Task Complete(Purchase purchase, PurchaseItemHandler? handler)
     {
-        // Before the grant, as its save must include the transaction.
+        // Recorded before the grant, as the save must include the transaction.
         completed.Add(purchase.Transaction);
         Granted = [.. Granted.Append(purchase.Transaction).TakeLast(RememberedTransactions)];
         var iapName = IapNameOf(purchase.Product);

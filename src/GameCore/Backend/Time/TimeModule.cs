@@ -48,7 +48,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     /// <summary>The time on the servers' own clocks, for comparing with dates that they set.</summary>
     public long ServerTime => ActualTime - (IsValid ? parameters.ServerTimeDelay : 0);
 
-    /// <summary>Since the first launch, including the time between sessions as far as it is known.</summary>
+    /// <summary>Time since the first launch, including the time between sessions as far as that is known.</summary>
     public long TotalTime => totalTime + SinceCounted;
 
     public long SessionTime => sessionTime + SinceCounted;

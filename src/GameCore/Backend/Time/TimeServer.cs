@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Networking;
 
 namespace Tarrowind.GameCore.Backend;
 
-/// <summary>Asks for the time. The answer must carry the digest of a random value, so an old one cannot be replayed.</summary>
+/// <summary>Asks a server for the time. Each answer must carry the digest of a new random value, to prevent replays.</summary>
 /// <param name="owner">Requests are abandoned when it is destroyed.</param>
 public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Deployment deployment)
 {

@@ -10,7 +10,7 @@ using SaveManager = Tarrowind.Vorn.Saving.SaveManager;
 
 namespace Tarrowind.Vorn.General;
 
-/// <summary>Owns the parts of the started client, runs the launch checks, and stores its state on every pause.</summary>
+/// <summary>Owns the parts of the started client, runs the launch checks, and stores the client's state on every pause.</summary>
 internal sealed class Manager : ISavable, IDisposable
 {
     private const string StateKey = "state", MaxPriceKey = "max_purchased_price", TransactionsKey = "transactions";

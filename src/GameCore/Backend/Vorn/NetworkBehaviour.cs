@@ -66,7 +66,7 @@ internal sealed class NetworkBehaviour(State state) : Component
         return reply;
     }
 
-    /// <param name="folder">The client's own, so that the next download overwrites what a killed game has left.</param>
+    /// <param name="folder">The client's own folder, so that the next download overwrites what a killed game has left.</param>
     private sealed class VornNetworkFileRequest(string address, string folder)
         : NetworkFileRequest("vorn_archive_{0}.tmp", address)
     {

@@ -62,7 +62,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// <summary>The text of a downloaded file; null if it is missing or damaged.</summary>
     public string? GetFile(string name) => manager?.FilesModule.GetFile(name);
 
-    /// <summary>The original text of an encoded file; null if files aren't encoded, or if this one was edited.</summary>
+    /// <summary>The original text of an encoded file; null if it was edited, or if encoding is switched off.</summary>
     public string? DecodeFile(string file) => manager?.FilesModule.DecodeFile(file);
 
     public PurchaserType GetPurchaserType() => manager?.GetPurchaserType() ?? PurchaserType.NEWBIE;

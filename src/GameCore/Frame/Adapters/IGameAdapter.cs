@@ -113,7 +113,7 @@ public interface IGameAdapter
     void UpdateWeeklyScores();
 
     /// <summary>
-    /// Checks whether the player can pay this much. <see cref="SpendHardCurrency"/> takes it, once they have what they pay for.
+    /// Checks whether the player can pay this much. Call <see cref="SpendHardCurrency"/> once they have what they pay for.
     /// </summary>
     Task<Reply<Null>> PrepareForSpendHardCurrency(PDouble amount);
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.JsonPatching;
 
 /// <summary>One step of a patch.</summary>
-/// <param name="error">The name of its failures in error messages.</param>
+/// <param name="error">Names this operation's failures in error messages.</param>
 public abstract class PatchOperation(string error)
 {
     /// <returns>Null if the node isn't a valid operation.</returns>
@@ -29,7 +29,7 @@ public abstract class PatchOperation(string error)
     /// <returns>What went wrong; null after success.</returns>
     protected abstract string? Change(JSONNode target);
 
-    /// <summary>Adds a new member or array element. The last three texts only word the error message.</summary>
+    /// <summary>Adds a new member or array element. The last three parameters are only for error messages.</summary>
     protected static string? Insert(JSONNode target, JsonPointer path, JSONNode value, string verb, string at, string into)
     {
         var (parent, last) = (path.Parent.Traverse(target), path.LastNode);

@@ -55,7 +55,7 @@ public sealed class SampleAd : Widget, IUpdate
         AddComponent(new BackKey(Close));
     }
 
-    /// <summary>Makes <see cref="LocalAds"/> show this card as its ad, and an alert as its debugger.</summary>
+    /// <summary>Makes <see cref="LocalAds"/> show its ads with this card, and its debug information in an alert.</summary>
     public static void Serve(LocalAds ads, Widget front, AlertsFeature alerts, IOtherGames? games)
     {
         var shown = 0;

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>Sends each event to one service per frame, so that no frame pays for all of them.</summary>
+/// <summary>Sends each event to one service per frame, so that no single frame takes long.</summary>
 /// <param name="call">Calls one service.</param>
 internal sealed class AnalyticsBehaviour(
     IReadOnlyList<AnalyticsService> services, Action<AnalyticsService, Action<AnalyticsService>> call) : Component, IUpdate

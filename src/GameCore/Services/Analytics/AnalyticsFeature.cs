@@ -11,7 +11,7 @@ public sealed record AnalyticsFeatureConfig : FeatureConfig
     public string ParamsFileName { get; init; } = "analytics_params.json";
 }
 
-/// <summary>Passes events and changes of the player's profile to all services. Until it has started, it drops them.</summary>
+/// <summary>Passes events and changes of the player's profile to all services. Drops them until it has started.</summary>
 public sealed partial class AnalyticsFeature
     : Feature, IAnalyticsAdapter, ICoreSaveable, IAppPauseListener, IAppResumeListener, IAppQuitListener
 {

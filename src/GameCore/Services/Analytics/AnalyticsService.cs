@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Features.Analytics;
 /// <summary>A service that receives events. Each overrides only what it supports.</summary>
 public abstract class AnalyticsService
 {
-    /// <summary>The name of its section in the analytics configuration.</summary>
+    /// <summary>The name of the service's section in the analytics configuration.</summary>
     public abstract string ConfigKey { get; }
 
     /// <summary>Null until the game has connected.</summary>

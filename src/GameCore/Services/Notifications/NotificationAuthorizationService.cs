@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Services.Notifications;
 
 /// <summary>
 /// Whether the game may notify the player. A desktop asks for no permission, so a switch in the game's settings stands in for
-/// the system's. It belongs to the machine, not to the save.
+/// the system's. The switch belongs to the machine, not to the save.
 /// </summary>
 public sealed class NotificationAuthorizationService(Preferences preferences)
 {

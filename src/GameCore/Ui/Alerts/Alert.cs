@@ -14,7 +14,7 @@ public abstract class Alert
 {
     public virtual AlertKinds Kind => AlertKinds.Default;
 
-    /// <summary>Shown even over an alert that has stepped aside, as that one waits for the payment.</summary>
+    /// <summary>Whether the alert belongs to a payment. It then opens even if another alert has stepped aside for that.</summary>
     protected internal virtual bool IsPayment => false;
 
     protected internal SpriteId Icon { get; protected init; } = Sprites.Icons.Help;
@@ -40,6 +40,6 @@ public sealed record AlertButton(Phrase Text, Block? Chosen, ButtonLook Look)
     /// <summary>An alert that replaces the answered one, ahead of all others that wait.</summary>
     public Alert? Next { get; init; }
 
-    /// <summary>Called instead of closing the alert, for answers that do more than that.</summary>
+    /// <summary>Called instead of closing the alert, for answers that may have to keep it open for a while.</summary>
     public Action<AlertView>? Handler { get; init; }
 }

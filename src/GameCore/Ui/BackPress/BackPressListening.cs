@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.BackPress;
 
-/// <summary>Lets the screen, page or panel that it is added to handle the back key while that is active.</summary>
+/// <summary>Lets the screen, page or panel with this component handle the back key while it is active.</summary>
 public sealed class BackPressListening(IBackPressListener listener) : Component
 {
     /// <summary>Null in a scene that runs without the framework.</summary>

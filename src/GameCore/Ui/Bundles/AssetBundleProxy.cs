@@ -61,7 +61,7 @@ public sealed class AssetBundleProxy
         return sprites[name] = stage.Platform.Folder.InBackground(() => art.Read(file));
     }
 
-    /// <summary>Drops the bundle's files and pictures. Pictures that are still shown stay in memory until then.</summary>
+    /// <summary>Drops the bundle's files and pictures. A picture that is still shown is freed later.</summary>
     internal void Unload()
     {
         Unloaded = true;

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bundler;
 
 /// <summary>
-/// Describes where to load a bundle from. Compared by reference: two of these are two bundles, even with equal values.
+/// Describes where to load a bundle from. Two descriptions count as different bundles even if all their values are equal.
 /// </summary>
 public sealed class BundleInfo(int id, string? name, uint version, bool isLocal, string? localPath)
 {

@@ -7,7 +7,7 @@ using Tarrowind.Vorn.Modules.Files;
 namespace Tarrowind.Bundler;
 
 /// <summary>
-/// Loads bundles, each only once for all who use it at the same time. Downloads are kept until the version changes.
+/// Loads bundles, and shares each one between its users. Downloads are kept until the version changes.
 /// </summary>
 /// <param name="shipped">The folder with the bundles that came with the game.</param>
 /// <param name="deployment">Knows the server that all other bundles come from.</param>

@@ -14,7 +14,7 @@ public abstract class Fader : Column
 
     public bool IsShown { get; private set; }
 
-    /// <summary>Takes effect at once if the widget isn't running yet.</summary>
+    /// <summary>Fades the widget in or out. If it isn't running yet, the change takes effect at once.</summary>
     protected void Fade(bool isShown)
     {
         if (IsShown == isShown || IsGone)

@@ -19,7 +19,7 @@ public sealed class Ribbon : Row
         set => title.Text = value;
     }
 
-    /// <summary>Titles that need more are shrunk.</summary>
+    /// <summary>A title that needs more width is shrunk.</summary>
     public float MaxWidth
     {
         set => title.MaxWidth = value - Padding.Left - Padding.Right;

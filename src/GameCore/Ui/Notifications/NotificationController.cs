@@ -35,7 +35,7 @@ public sealed class NotificationController : Widget
             _ => Banner.Info(notification.Message),
         });
         Stage.Sound.Play(notification.Type == NotificationType.Warning ? Sounds.BannerError : Sounds.Banner);
-        // Lets the next one in, even if other code destroys this one.
+        // Lets the next notification in, even if other code destroys this banner.
         banner.Own(Disposable.Create(Free));
         banner.Anchor = Anchor.Top;
         banner.Position = new Vector2(0, banner.Height + Hidden);

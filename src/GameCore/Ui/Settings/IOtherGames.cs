@@ -11,7 +11,7 @@ public class OtherGame(string title, string link)
 
     public string Link => link;
 
-    /// <summary>Whether the player has already opened its page.</summary>
+    /// <summary>Whether the player has already opened the game's page.</summary>
     public virtual bool IsOld { get; set; }
 
     public void Open(PlatformServices platform)

@@ -13,7 +13,7 @@ public interface IBadge
 {
     string Id { get; }
 
-    /// <summary>How its last level was obtained.</summary>
+    /// <summary>How the badge's last level was obtained.</summary>
     BadgeType Type { get; set; }
 
     int Level { get; set; }

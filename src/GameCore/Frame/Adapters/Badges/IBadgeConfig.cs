@@ -28,7 +28,7 @@ public interface IBadgeConfigData
     IGameBadge AsGameBadge { get; }
 }
 
-/// <summary>A badge with what its levels require, which a server may change.</summary>
+/// <summary>A badge with the requirements for its levels, which a server may change.</summary>
 public interface IGameBadge
 {
     string Id { get; }
