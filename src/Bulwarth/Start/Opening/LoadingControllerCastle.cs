@@ -39,6 +39,7 @@ internal sealed class LoadingControllerCastle : SceneObject
             .. Banner(Sprites.Opening.BannerRed, 231, 92), .. Banner(Sprites.Opening.BannerRed, 435, 92),
             Thicket(6, 12), Thicket(-126, 22), Thicket(-270, 10),
             Thicket(662, 10, mirrored: true), Thicket(792, 20, mirrored: true), Thicket(930, 12, mirrored: true),
+            new Hedge(town.Around.Bushes, -Hedge.Pitch),
             Weather.Over(castle),
         ];
     }
