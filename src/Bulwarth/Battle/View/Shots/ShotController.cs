@@ -72,11 +72,11 @@ public sealed class ShotController : SceneObject
     /// <param name="target">The middle of the enemy that it's meant for, if there still is one.</param>
     public void Fly(Vector2 place, Vector2? target)
     {
-        var length = Vector2.Distance(from, aim);
-        var part = length > 0 ? MathF.Min(Vector2.Distance(from, place) / length, 1) : 1;
+        var (length, flown) = (Vector2.Distance(from, aim), Vector2.Distance(from, place));
+        var part = length > 0 ? MathF.Min(flown / length, 1) : 1;
         var end = target ?? aim + chest;
         var next = place + offset * (1 - part) + (end - aim) * part + new Vector2(0, length * Height * 4 * part * (1 - part));
-        trail.Scale = new Vector2(MathF.Min(Vector2.Distance(from, place) / FullTrail, 1), 1);
+        trail.Scale = new Vector2(MathF.Min(flown / FullTrail, 1), 1);
         if (next == Position)
             return;
         Point(next - Position);
