@@ -17,7 +17,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     [
         new(1, 0, Sprites.Icons.Swords, Texts.ClansResBoosterDamage.Text),
         new(1, 1, Sprites.Icons.Bolt, Texts.ClansResBoosterSpeed.Text),
-        new(1, 2, Sprites.Icons.Pickaxe, Texts.ClansResBoosterProduction.Text),
+        new(1, 2, Sprites.Icons.Hammer, Texts.ClansResBoosterProduction.Text),
     ];
 
     public LocalPlayer Player { get; set; } = new() { RegisterDate = now() };
