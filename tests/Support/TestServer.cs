@@ -16,7 +16,7 @@ public sealed class TestServer : IDisposable
     public TestServer(Func<ServerSettings, ServerSettings>? adjust = null)
     {
         var settings = new ServerSettings(null) { Time = Clock, Country = "US", RecordsRequests = true, HasSampleWorld = false };
-        Peers = ServerHost.Start(adjust?.Invoke(settings) ?? settings).GetAwaiter().GetResult();
+        Services = ServerHost.Start(adjust?.Invoke(settings) ?? settings).GetAwaiter().GetResult();
         Clock.HeldRequests = () => Faults.Held;
     }
 
@@ -25,13 +25,13 @@ public sealed class TestServer : IDisposable
 
     public HeadlessClock Clock { get; } = new();
 
-    public ServerHost Peers { get; }
+    public ServerHost Services { get; }
 
-    public Faults Faults => Peers.Faults;
+    public Faults Faults => Services.Faults;
 
-    public RequestLog Requests => Peers.Requests;
+    public RequestLog Requests => Services.Requests;
 
-    public Uri Address => new(Peers.Address);
+    public Uri Address => new(Services.Address);
 
     /// <summary>Connects the framework's features to this server.</summary>
     public GCConfig Config => new() { Deployment = new GameCore.Backend.Deployment { Server = Address } };
@@ -52,5 +52,5 @@ public sealed class TestServer : IDisposable
     public HeadlessHost NewHost(Library? library = null, DataFolder? data = null) =>
         new(library ?? noContent, data: data, clock: Clock);
 
-    public void Dispose() => Peers.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    public void Dispose() => Services.DisposeAsync().AsTask().GetAwaiter().GetResult();
 }

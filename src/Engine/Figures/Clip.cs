@@ -41,10 +41,11 @@ internal sealed class Gesture : Clip
     {
         var next = Next(time);
         if (next == 0 || time >= poses[next].At)
-            return poses[next].Joints[part];
+            return poses[next].Transforms[part];
 
         var (from, to) = (poses[next - 1], poses[next]);
-        return PartTransform.Lerp(from.Joints[part], to.Joints[part], to.Ease.Apply((time - from.Until) / (to.At - from.Until)));
+        var way = to.Ease.Apply((time - from.Until) / (to.At - from.Until));
+        return PartTransform.Lerp(from.Transforms[part], to.Transforms[part], way);
     }
 
     public override int[] DrawnAt(float time) => poses[Next(time)].Drawn;
@@ -62,7 +63,7 @@ internal sealed class Gesture : Clip
     /// <param name="Until">The second at which it is left.</param>
     /// <param name="Ease">How it is reached.</param>
     /// <param name="Drawn">The parts that are visible in it, and already on the way to it.</param>
-    public sealed record Pose(float At, float Until, Ease Ease, PartTransform[] Joints, int[] Drawn);
+    public sealed record Pose(float At, float Until, Ease Ease, PartTransform[] Transforms, int[] Drawn);
 }
 
 /// <summary>Repeats a few postures for ever, evenly spaced in time and with smooth movement between them.</summary>

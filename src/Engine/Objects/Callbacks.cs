@@ -6,7 +6,7 @@ internal sealed class Callbacks(Stage stage)
     private readonly List<Behaviour> entering = [];
     private readonly Turn<IUpdate> updates = new(stage, 1, static behaviour => behaviour.Update());
     private readonly Turn<ILateUpdate> lateUpdates = new(stage, 2, static behaviour => behaviour.LateUpdate());
-    private readonly Turn<IBeforeLayout> lastUpdates = new(stage, 4, static behaviour => behaviour.BeforeLayout());
+    private readonly Turn<IBeforeLayout> beforeLayout = new(stage, 4, static behaviour => behaviour.BeforeLayout());
     private readonly List<(Behaviour Gone, List<Component>? From)> ending = [];
 
     public void Enter(Behaviour behaviour)
@@ -35,7 +35,7 @@ internal sealed class Callbacks(Stage stage)
     public void LateUpdate()
     {
         lateUpdates.Run();
-        lastUpdates.Run();
+        beforeLayout.Run();
     }
 
     public void EndLater(Behaviour behaviour, List<Component>? from = null) => ending.Add((behaviour, from));
@@ -58,7 +58,7 @@ internal sealed class Callbacks(Stage stage)
     {
         updates.Add(behaviour);
         lateUpdates.Add(behaviour);
-        lastUpdates.Add(behaviour);
+        beforeLayout.Add(behaviour);
     }
 
     /// <summary>The behaviours that get one kind of callback.</summary>

@@ -19,8 +19,8 @@ public sealed class ClansWalkTests : IDisposable
     {
         Player.Open();
         Player.Register("Ann");
-        var friend = game.Server.Peers.Query<string>("SELECT * FROM sample_players").First();
-        game.Server.Peers.Referrals.AddInstallation(game.Clans.State.Game.PlayerId, friend);
+        var friend = game.Server.Services.Query<string>("SELECT * FROM sample_players").First();
+        game.Server.Services.Referrals.AddInstallation(game.Clans.State.Game.PlayerId, friend);
         Player.Join("Night Owls");
         Player.Write("Good evening, owls!");
         Player.BuyAndSendSticker();
@@ -94,7 +94,7 @@ public sealed class ClansWalkTests : IDisposable
         Player.Tap(Texts.ClansFormPrivate);
         Player.Tap(Player.InReach<PriceButton>().Single());
         Assert.True(Player.Sees("We grow on walls."));
-        Assert.Equal([0], game.Server.Peers.Query<long>("SELECT is_public FROM clans WHERE title = 'Wall Flowers'"));
+        Assert.Equal([0], game.Server.Services.Query<long>("SELECT is_public FROM clans WHERE title = 'Wall Flowers'"));
         Player.BackToLanding();
     }
 

@@ -24,7 +24,7 @@ public sealed class BackendInGameTests : IDisposable
     {
         Start("code=WELCOME");
         host.Close();
-        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+        server.Services.Backend.Flags = new() { NeedForcedUpdate = true };
         host = server.NewHost(library, player);
         var controller = host.Show(new Game(server.Address)).Get<CoreSceneController>()!;
         host.Run(2);
@@ -39,7 +39,7 @@ public sealed class BackendInGameTests : IDisposable
         Assert.False(controller.IsInitialized);
         Assert.Equal([new Uri(server.Address, "/pages/game")], host.Opened);
         host.Close();
-        server.Peers.Backend.Flags = new();
+        server.Services.Backend.Flags = new();
         Start();
         Assert.Equal(25.0, (double)Enter().Shopping.State.Crystals);
     }
@@ -66,7 +66,7 @@ public sealed class BackendInGameTests : IDisposable
     [InlineData(false)]
     public void The_question_for_a_rating_waits_until_the_player_is_back_in_the_town(bool isInSettings)
     {
-        server.Peers.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
+        server.Services.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
         Start("code=WAVE2");
         var eager = new RateFeatureConfig { RateMinOnlineTime = 0, RateMinSessionsCount = 0 };
         host = server.NewHost(library, player);
@@ -93,8 +93,8 @@ public sealed class BackendInGameTests : IDisposable
     [Fact]
     public void A_code_typed_in_the_city_pays_once_and_the_city_shows_the_wave_that_it_leads_to()
     {
-        server.Peers.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
-        server.Peers.Codes.Add("SHORTCUT", """{"add":{"crystals":30},"replace":{"wave_level":12}}""");
+        server.Services.Codes.Add("WAVE2", """{"replace":{"wave_level":2}}""");
+        server.Services.Codes.Add("SHORTCUT", """{"add":{"crystals":30},"replace":{"wave_level":12}}""");
         Start("code=WAVE2");
         Start();
         var world = Enter();
@@ -128,7 +128,7 @@ public sealed class BackendInGameTests : IDisposable
     [Fact]
     public void The_code_of_a_launch_link_pays_once_although_the_player_leaves_at_the_opening_picture()
     {
-        server.Peers.Codes.Add("ALL4YOU", """{"add":{"gold":700,"crystals":30,"spins":2,"artifacts":[{"id":1}]}}""");
+        server.Services.Codes.Add("ALL4YOU", """{"add":{"gold":700,"crystals":30,"spins":2,"artifacts":[{"id":1}]}}""");
 
         Start("code=ALL4YOU");
         Assert.True(TellsOfBonus);
@@ -148,7 +148,7 @@ public sealed class BackendInGameTests : IDisposable
     [InlineData("""{"add":7}""", false, 0)]
     public void The_player_hears_of_every_code_that_brings_something(string content, bool isTold, int level)
     {
-        server.Peers.Codes.Add("GIFT42", content);
+        server.Services.Codes.Add("GIFT42", content);
         Start();
 
         Assert.True(host.Await(KRGC.Features.Vorn()!.RequestCode("GIFT42")).Succeeded);
@@ -163,7 +163,7 @@ public sealed class BackendInGameTests : IDisposable
     {
         Start();
         var shipped = File.ReadAllText(Path.Combine(Library.Folder, "config", "main_defaults.json"));
-        server.Peers.Files.Replace("main_defaults.json", shipped.Replace("\"equivalent\": 1.99", "\"equivalent\": 0.49"));
+        server.Services.Files.Replace("main_defaults.json", shipped.Replace("\"equivalent\": 1.99", "\"equivalent\": 0.49"));
         Start();
         var shopping = Enter().Shopping;
         var pack = shopping.ShopItems.Single(item => item.LocalizedPrice == "$0.49");

@@ -287,7 +287,7 @@ public sealed class ClansInTheGameTests : IDisposable
         Assert.Equal([4], ClanScore());
         host.Close();
 
-        IEnumerable<double> ClanScore() => server.Peers.Query<double>("SELECT score FROM clans");
+        IEnumerable<double> ClanScore() => server.Services.Query<double>("SELECT score FROM clans");
     }
 
     [Fact]

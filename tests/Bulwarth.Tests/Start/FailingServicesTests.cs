@@ -69,7 +69,7 @@ public sealed class FailingServicesTests : IDisposable
         var (features, clans) = (KRGC.Features, KRGC.Features.Clans()!.Core);
         Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
         host.Run(1);
-        var friend = server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend");
+        var friend = server.Services.Referrals.AddInstallation(Player.PlayerId, "friend");
         server.Requests.Clear();
         server.Faults.Set("/", Fault.HoldReply(host.Stage.DelayReal(9)));
 
@@ -112,7 +112,7 @@ public sealed class FailingServicesTests : IDisposable
             "/game" => Player.PlayerId != "",
             "/geo" => host.Stage.Platform.Preferences.Text(GDPRFeature.GdprShowedKey) == Player.PlayerId,
             "/referrals" => Ask(async () => (await features.Referrals()!.Referrals.TakeReward(
-                Player.PlayerId, server.Peers.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded),
+                Player.PlayerId, server.Services.Referrals.AddInstallation(Player.PlayerId, "friend"))).Succeeded),
             "/bundles" => HasDeliveredStickers(),
             "/exchange" => Ask(async () => (await features.SaveExchange()!.ExportCurrentSave("")).Succeeded),
             _ => Ask(async () => (await features.AllFeatures.OfType<IOtherGames>().Single().Load()).Value is { Count: > 0 }),

@@ -66,7 +66,7 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.True(Rename("Ann").Succeeded);
         Start(server);
         Assert.Equal("Ann", Player.Nickname);
-        Assert.Single(server.Peers.Query<string>("SELECT id FROM players"));
+        Assert.Single(server.Services.Query<string>("SELECT id FROM players"));
     }
 
     [Theory]
@@ -84,8 +84,8 @@ public sealed class GamePlayersManagerTests : IDisposable
         server.Faults.Clear();
         host!.Run(45);
 
-        Assert.Equal(["Ann"], server.Peers.Query<string>("SELECT nick FROM players"));
-        Assert.Equal([Player.PlayerId], server.Peers.Query<string>("SELECT id FROM players"));
+        Assert.Equal(["Ann"], server.Services.Query<string>("SELECT nick FROM players"));
+        Assert.Equal([Player.PlayerId], server.Services.Query<string>("SELECT id FROM players"));
         Assert.True(Rename("Bob").Succeeded);
     }
 
@@ -94,12 +94,12 @@ public sealed class GamePlayersManagerTests : IDisposable
     {
         Start(server);
         Rename("Ann");
-        server.Peers.Execute("DELETE FROM players");
+        server.Services.Execute("DELETE FROM players");
         Assert.False(Rename("Bob").Succeeded);
 
         host!.Run(25);
 
-        Assert.Equal([Player.PlayerId], server.Peers.Query<string>("SELECT id FROM players WHERE nick = 'Ann'"));
+        Assert.Equal([Player.PlayerId], server.Services.Query<string>("SELECT id FROM players WHERE nick = 'Ann'"));
         Assert.True(Rename("Bob").Succeeded);
     }
 
@@ -115,7 +115,7 @@ public sealed class GamePlayersManagerTests : IDisposable
         Assert.True(Rename("Bob").Succeeded);
         host.Run(10);
 
-        Assert.Equal(["Bob"], server.Peers.Query<string>("SELECT nick FROM players"));
+        Assert.Equal(["Bob"], server.Services.Query<string>("SELECT nick FROM players"));
     }
 
     [Theory, MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]

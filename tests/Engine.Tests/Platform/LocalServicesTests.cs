@@ -101,12 +101,12 @@ public class LocalServicesTests
     [Fact]
     public void A_note_that_falls_due_while_the_game_is_minimised_calls_the_player()
     {
-        var notes = host.Stage.Platform.Notifications;
-        notes.Told += sent => heard.Add(sent.Notification.Title);
+        var notifications = host.Stage.Platform.Notifications;
+        notifications.Told += sent => heard.Add(sent.Notification.Title);
         var due = TimeProvider.System.GetUtcNow();
-        notes.Send(new LocalNotification("The mine is full", "Fetch your gold", due), "mine");
-        notes.Send(new LocalNotification("The archers miss you", "Come back", due.AddDays(1)), "absence");
-        notes.Cancel(notes.Send(new LocalNotification("Never mind", "", due), "mine"));
+        notifications.Send(new LocalNotification("The mine is full", "Fetch your gold", due), "mine");
+        notifications.Send(new LocalNotification("The archers miss you", "Come back", due.AddDays(1)), "absence");
+        notifications.Cancel(notifications.Send(new LocalNotification("Never mind", "", due), "mine"));
 
         host.Pause(60);
         host.Pause(60);
@@ -120,11 +120,11 @@ public class LocalServicesTests
     [InlineData(8 * 24 * 3600, "A week")]
     public void A_machine_that_wakes_up_tells_only_the_latest_note_and_others_all_come_in_time(int asleep, string told)
     {
-        var notes = host.Stage.Platform.Notifications;
-        notes.Told += sent => heard.Add(sent.Notification.Title);
+        var notifications = host.Stage.Platform.Notifications;
+        notifications.Told += sent => heard.Add(sent.Notification.Title);
         var now = host.Stage.Platform.Date.GetUtcNow();
         foreach (var (title, seconds) in new[] { ("A week", 604800), ("A day", 86400), ("Mine 2", 50), ("Mine 1", 20) })
-            notes.Send(new LocalNotification(title, "", now.AddSeconds(seconds)), "");
+            notifications.Send(new LocalNotification(title, "", now.AddSeconds(seconds)), "");
 
         host.Pause(asleep);
         host.Run(1);
@@ -152,10 +152,10 @@ public class LocalServicesTests
         // The game may be running as this entry, so removing it could end the game.
         Assert.Equal([followed], desktop.Scheduled.Select(static sent => sent.Id));
 
-        Stage Open(int? note)
+        Stage Open(int? notification)
         {
             var stage = new HeadlessHost(data: data).Stage;
-            (stage.Platform.Scheduler, stage.Platform.OpeningNotification) = (desktop, note);
+            (stage.Platform.Scheduler, stage.Platform.OpeningNotification) = (desktop, notification);
             return stage;
         }
     }
@@ -164,8 +164,8 @@ public class LocalServicesTests
     {
         public List<ScheduledNotification> Scheduled { get; } = [];
 
-        public void Add(ScheduledNotification note) => Scheduled.Add(note);
+        public void Add(ScheduledNotification notification) => Scheduled.Add(notification);
 
-        public void Remove(IEnumerable<ScheduledNotification> notes) => Scheduled.RemoveAll(notes.Contains);
+        public void Remove(IEnumerable<ScheduledNotification> notifications) => Scheduled.RemoveAll(notifications.Contains);
     }
 }

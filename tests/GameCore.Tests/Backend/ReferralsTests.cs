@@ -16,16 +16,16 @@ public sealed class ReferralsTests : IDisposable
         referrals = game.Features.Referrals()!.Referrals;
         var connection = game.Features.GameServer()!.Connection;
         player = game.Host.Await(connection.CreatePlayer(new())).Value!.Id;
-        server.Peers.Referrals.AddInstallation(player, "friend");
+        server.Services.Referrals.AddInstallation(player, "friend");
     }
 
     [Fact]
     public void The_link_is_loaded_once_and_the_list_once_in_its_period()
     {
         var (link, list) = (Link().Value, List().Value);
-        server.Peers.Referrals.AddInstallation(player, "another friend");
+        server.Services.Referrals.AddInstallation(player, "another friend");
 
-        Assert.StartsWith(server.Peers.Address, link);
+        Assert.StartsWith(server.Services.Address, link);
         Assert.Equal((link, list), (Link().Value, List().Value));
         Assert.Equal(2, server.Requests.To("/referrals").Count);
         game.Host.Pause(320);

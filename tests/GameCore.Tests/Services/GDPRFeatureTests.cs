@@ -28,7 +28,7 @@ public sealed class GDPRFeatureTests : IDisposable
     {
         game.Platform.Device = game.Platform.Device with { Country = device };
         if (answer.Length == 2)
-            server.Peers.Geolocation.Country = answer;
+            server.Services.Geolocation.Country = answer;
         else
             server.Faults.Set(Geolocation, TestServer.FaultOf(answer));
         game.Start();
@@ -41,7 +41,7 @@ public sealed class GDPRFeatureTests : IDisposable
         Assert.Equal(answer == "DE" ? ["DE"] : [], server.Requests.To(SignUp).Select(static request => request["country"]));
 
         server.Faults.Clear();
-        server.Peers.Geolocation.Country = "FR";
+        server.Services.Geolocation.Country = "FR";
         Check(playerId);
         Assert.Equal(isSettled ? 2 : 1, completions);
     }
@@ -50,7 +50,7 @@ public sealed class GDPRFeatureTests : IDisposable
     public void Without_the_fallback_and_after_a_failed_sign_up_the_player_tries_again()
     {
         game.Config = game.Config with { GDPR = new() { WorkWithoutInternet = false } };
-        server.Peers.Geolocation.Country = "DE";
+        server.Services.Geolocation.Country = "DE";
         server.Faults.Set(Geolocation, Fault.Status500, times: 1);
         server.Faults.Set(SignUp, Fault.Status500, times: 1);
         game.Start();

@@ -25,8 +25,8 @@ public class NotificationsTests
 
         game.Host.Pause(0);
 
-        Assert.Equal(sent, string.Join(' ', centre.Sent.OrderBy(static note => note.Due)
-            .Select(note => $"{(note.Due - now).TotalSeconds:0}:{note.Number}")));
+        Assert.Equal(sent, string.Join(' ', centre.Sent.OrderBy(static notification => notification.Due)
+            .Select(notification => $"{(notification.Due - now).TotalSeconds:0}:{notification.Number}")));
     }
 
     [Theory]
@@ -193,13 +193,13 @@ public class NotificationsTests
 
         public ScheduledNotification? OpenedThrough { get; set; }
 
-        public void Tell(ScheduledNotification note) => Told?.Invoke(note);
+        public void Tell(ScheduledNotification notification) => Told?.Invoke(notification);
 
         public void AddChannel(string id, string name, string description) { }
 
-        public int Send(LocalNotification note, string channel, int? id = null)
+        public int Send(LocalNotification notification, string channel, int? id = null)
         {
-            Sent.Add(note);
+            Sent.Add(notification);
             return id ?? Sent.Count;
         }
 

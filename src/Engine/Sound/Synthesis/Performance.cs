@@ -11,7 +11,7 @@ internal sealed class Performance(Score score, float volume, bool loops, int sta
     private const int LastEchoBlocks = (int)(0.1f * Samples.Rate / Samples.Block);
 
     private readonly List<SoundingNote> sounding = [];
-    private readonly Reverb room = new();
+    private readonly Reverb reverb = new();
     private readonly float[] left = new float[Samples.Block], right = new float[Samples.Block], toRoom = new float[Samples.Block];
     private int block = start, next = score.Notes.TakeWhile(note => note.Block < start).Count(), silentBlocks;
     private float middleLeft, middleRight;
@@ -50,7 +50,7 @@ internal sealed class Performance(Score score, float volume, bool loops, int sta
             isPlaying = true;
         }
 
-        room.Play(toRoom, left, right);
+        reverb.Play(toRoom, left, right);
         isPlaying |= left.AsSpan().ContainsAnyExceptInRange(-Inaudible, Inaudible);
         silentBlocks = isPlaying ? 0 : silentBlocks + 1;
         for (var i = 0; i < Samples.Block; i++)

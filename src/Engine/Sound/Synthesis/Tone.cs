@@ -61,11 +61,11 @@ internal sealed class Tone
     };
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private float[] BuildWavetable(float room)
+    private float[] BuildWavetable(float highestOvertone)
     {
         var wave = new float[WaveLength + 1];
         var power = 0f;
-        for (var n = 1; n <= overtones.Length && (n == 1 || n <= room); n++)
+        for (var n = 1; n <= overtones.Length && (n == 1 || n <= highestOvertone); n++)
         {
             power += overtones[n - 1] * overtones[n - 1];
             for (var i = 0; i < WaveLength; i++)

@@ -93,7 +93,7 @@ public sealed class ServerConnectionTests : IDisposable
 
         var player = game.Host.Await(connection.CreatePlayer(new())).Value!;
 
-        Assert.Equal([player.Id], server.Peers.Query<string>("SELECT id FROM players"));
+        Assert.Equal([player.Id], server.Services.Query<string>("SELECT id FROM players"));
     }
 
     [Fact]

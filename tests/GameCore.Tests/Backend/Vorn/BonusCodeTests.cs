@@ -12,7 +12,7 @@ public sealed class BonusCodeTests : IDisposable
     private readonly TestServer server = new();
     private readonly CodeReceiver receiver = new();
 
-    public BonusCodeTests() => server.Peers.Codes.Add("GIFT100", """{"add":{"gold":100}}""");
+    public BonusCodeTests() => server.Services.Codes.Add("GIFT100", """{"add":{"gold":100}}""");
 
     [Theory]
     [InlineData("GIFT100", 100)]

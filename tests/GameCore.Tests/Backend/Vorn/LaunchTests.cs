@@ -19,7 +19,7 @@ public sealed class LaunchTests : IDisposable
     [Fact]
     public void Only_the_first_launch_announces_itself()
     {
-        server.Peers.Backend.Flags = new() { NeedAppInfo = true, IsProduction = true, TimeRatingReset = 5_000_000_000 };
+        server.Services.Backend.Flags = new() { NeedAppInfo = true, IsProduction = true, TimeRatingReset = 5_000_000_000 };
         var game = new BackendGame(server, player);
         game.Host.Close();
         new BackendGame(server, player).Host.Close();
@@ -115,7 +115,7 @@ public sealed class LaunchTests : IDisposable
     [Fact]
     public void A_forced_update_stops_the_game_at_its_alert()
     {
-        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+        server.Services.Backend.Flags = new() { NeedForcedUpdate = true };
         var game = new BackendGame(server);
 
         game.Tap(Texts.KrgcUiUpdateButton);
@@ -132,7 +132,7 @@ public sealed class LaunchTests : IDisposable
     [InlineData(false)]
     public void An_update_service_that_throws_or_is_silent_lets_the_game_start(bool throws)
     {
-        server.Peers.Backend.Flags = new() { NeedForcedUpdate = true };
+        server.Services.Backend.Flags = new() { NeedForcedUpdate = true };
 
         var game = new BackendGame(server,
             machine: stage => stage.Platform.AppUpdates = Services.BrokenServicesTests.Broken.Of<IAppUpdates>(throws));
@@ -183,7 +183,7 @@ public sealed class LaunchTests : IDisposable
     [InlineData(3, 5, PurchaserType.NEWBIE)]
     public void The_last_row_that_fits_gives_the_purchaser_type(double dearest, int days, PurchaserType expected)
     {
-        server.Peers.Files.Replace("vorn_defaults.json", """
+        server.Services.Files.Replace("vorn_defaults.json", """
             {"purchasers":[{"id":1},{"id":4,"min_purchase":4.99,"min_days":3},{"id":2,"min_days":10}]}
             """);
         new BackendGame(server, player).Host.Close();

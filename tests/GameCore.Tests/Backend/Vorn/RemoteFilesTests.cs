@@ -13,7 +13,7 @@ public sealed class RemoteFilesTests : IDisposable
     private readonly TestServer server = new();
     private readonly DataFolder player = new(Path.Combine(DataFolder.Temporary().Path, "odd.json.meta"));
 
-    public RemoteFilesTests() => server.Peers.Files.Replace(Prices, Cheap);
+    public RemoteFilesTests() => server.Services.Files.Replace(Prices, Cheap);
 
     private int Downloads => server.Requests.To(Archive).Count;
 
@@ -23,12 +23,12 @@ public sealed class RemoteFilesTests : IDisposable
     public void Files_are_downloaded_when_they_have_changed_and_only_then(bool encoded)
     {
         var settings = new Configuration { EncryptionFiles = encoded };
-        server.Peers.Files.Replace("words.csv", "a,b");
+        server.Services.Files.Replace("words.csv", "a,b");
 
         // None of these games is closed: a killed one must not download again either.
         Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
         Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
-        server.Peers.Files.Replace(Prices, Dear);
+        server.Services.Files.Replace(Prices, Dear);
         var vorn = Start(settings);
 
         Assert.Equal((Dear, 2), (KRGC.Features.VornFiles().TextByName(Prices), Downloads));
@@ -88,12 +88,12 @@ public sealed class RemoteFilesTests : IDisposable
     public void The_backend_can_go_back_to_a_version_that_is_still_on_the_disk_or_to_none()
     {
         var number = Path.GetFileName(Path.GetFullPath($"{Start().PathToFile(Prices)}/../..")).Split('_')[0];
-        server.Peers.Files.Replace(Prices, Dear);
+        server.Services.Files.Replace(Prices, Dear);
         Start();
 
         server.Faults.Set("/vorn/version/check", Fault.Body($$"""{"response":{"q":{"files":{"version":{{number}} } } } }"""), 1);
         Assert.Equal((Cheap, 2), (Start().GetFile(Prices), Downloads));
-        server.Peers.Backend.Flags = new() { UseLocalFiles = true };
+        server.Services.Backend.Flags = new() { UseLocalFiles = true };
         Assert.Null(Start().GetFile(Prices));
     }
 
@@ -104,7 +104,7 @@ public sealed class RemoteFilesTests : IDisposable
         var state = player.Read("vorn/state.dic")!;
         state[state.AsSpan().IndexOf("app_version"u8)] = (byte)'x';
         player.Write("vorn/state.dic", state);
-        server.Peers.Backend.Flags = new() { OffersFiles = false };
+        server.Services.Backend.Flags = new() { OffersFiles = false };
 
         Assert.Null(Start().GetFile(Prices));
         Assert.False(File.Exists(path));
@@ -124,13 +124,13 @@ public sealed class RemoteFilesTests : IDisposable
     {
         Start();
         var before = FilesOfBackend();
-        server.Peers.Files.Replace(Prices, Dear);
+        server.Services.Files.Replace(Prices, Dear);
         if (kind == "wrong hash")
             server.Faults.Set("/vorn/version/check", Fault.WrongCheckValue);
         else if (kind == "garbage in transit")
             server.Faults.Set(Archive, Fault.Garbage);
         else
-            server.Peers.Files.ReplaceArchive(kind switch
+            server.Services.Files.ReplaceArchive(kind switch
             {
                 "climbs out" => Zip(1, "Resources/../../../escaped"),
                 "climbs out backwards" => Zip(1, @"..\escaped"),
@@ -155,7 +155,7 @@ public sealed class RemoteFilesTests : IDisposable
     {
         var archive = Zip(80 << 20, "Resources/a");
         BitConverter.TryWriteBytes(archive.AsSpan(archive.AsSpan().LastIndexOf("PK\u0001\u0002"u8) + 24), 10);
-        server.Peers.Files.ReplaceArchive(archive);
+        server.Services.Files.ReplaceArchive(archive);
 
         Start();
 
