@@ -19,7 +19,7 @@ public class DirectionsTests
 
     private static readonly string[] ui = [.. framework, .. world, "Bulwarth/Battle/Model", "Bulwarth/Ui"];
 
-    /// <summary>The clans' rules name pictures and texts as data, and send their requests from an object of the stage.</summary>
+    /// <summary>What the clans' rules may use: pictures and texts only as data, scene objects only to send requests.</summary>
     private static readonly string[] clans =
     [
         .. basics, "Content", "Engine/Drawing/Sprite.cs", "Engine/Text/Phrase.cs", "Engine/Objects", "Clans/Core",

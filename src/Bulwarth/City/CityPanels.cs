@@ -5,8 +5,8 @@ using Target = Tarrowind.Bulwarth.Tutorial.TargetFingerPointTutorial;
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Panels;
 
 /// <summary>
-/// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson leads to a
-/// screen only if the player can buy or use what is taught there.
+/// The situations of the city that the tutorial can wait for, and what it can ask the player to do in them. A lesson in which
+/// the player buys something starts only once they can pay for it.
 /// </summary>
 public sealed class CityPanels(WorldManagers world, CityView city)
 {

@@ -14,7 +14,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
 
     /// <summary>
     /// The files that may hold a save, best first. A backup is left only by an interrupted write. If it is complete, it is newer
-    /// than the current file, which couldn't be replaced.
+    /// than the current file, which it was meant to replace.
     /// </summary>
     public static IReadOnlyList<string> Names { get; } = [BackupName, FileName, LastValidatedName];
 

@@ -246,7 +246,7 @@ public class CloudSaveTests
     {
         PitchTentHere();
         BuildCastleElsewhere();
-        // Time away counts as lived, so the tent becomes the later game.
+        // With the time away, the tent's total time exceeds the castle's.
         Play(new WordGame(machine, cloud: cloud, uptime: 1000), 10);
         Play(new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud), 400);
         machine.Write("main.state", [1, 2, 3]);

@@ -6,7 +6,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The player's badges: worn and bought with a subscription or, in a game that sells none, only looked at.</summary>
+/// <summary>The player's badges: to wear and buy with a subscription, or only to view in a game that doesn't sell one.</summary>
 public sealed class BadgesScene : ClanWindowScene
 {
     public BadgesScene(bool sellsSubscription)

@@ -25,7 +25,7 @@ public sealed class OpeningScene : Canvas, IUpdate
     {
         this.leave = leave;
         AddComponent(new AudioController(Sounds.Music.Opening));
-        // On the canvas itself, positions would count from its middle.
+        // The extra parent makes positions count from the lower left corner instead of the middle of the canvas.
         Add(picture = new SceneObject
         {
             Children =

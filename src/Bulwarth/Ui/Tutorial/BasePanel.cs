@@ -21,7 +21,7 @@ public sealed record BasePanel
 
     public bool Holds => holds();
 
-    /// <summary>Whether a screen covers the place of the situation. The step then waits until the player has closed it.</summary>
+    /// <summary>Whether an open screen covers what the step is about. The step then waits until the player closes it.</summary>
     public Func<bool>? IsBehindScreen { get; init; }
 
     /// <summary>What the steward speaks about. It stays lit while the rest of the screen is dark.</summary>

@@ -16,8 +16,9 @@ public enum ChronometerEventType
 }
 
 /// <summary>
-/// The counters of the trusted clock, in whole seconds. They follow the machine's uptime and not the frames: a stall loses no
-/// time, a pause counts, and setting the machine's date moves nothing but an unconfirmed <see cref="ActualTime"/>.
+/// The counters of the trusted clock, in whole seconds. They follow the machine's uptime, not the frames, so stalls and
+/// pauses count too. Setting the machine's date only affects <see cref="ActualTime"/> and <see cref="ServerTime"/>, and only
+/// while they are unconfirmed.
 /// </summary>
 /// <param name="frames">Provides the machine's uptime.</param>
 /// <param name="date">The machine's clock.</param>

@@ -28,7 +28,7 @@ public static class FeatureStorageBuilder
         Kind.Rate, Kind.Screens, Kind.DropItemSystem, Kind.Save, Kind.Vibration, Kind.Settings,
     ];
 
-    /// <param name="own">Replace the framework's features of the same kind: the clans, and what tests provide.</param>
+    /// <param name="own">Features of the game or a test, such as the clans. They replace the framework's of their kind.</param>
     public static FeatureStorage Build(GCConfig config, GCBehaviour root, params Feature[] own) =>
         Build(All(config, root), own, static _ => true);
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Networking;
 
-/// <summary>A plain GET of something small that comes without an envelope: a picture, or another service's JSON.</summary>
+/// <summary>A plain GET of data without an envelope, read into memory: a picture, a bundle or another service's JSON.</summary>
 public sealed class NetworkBytesRequest(string url) : NetworkRequest<byte[]>(url)
 {
     private readonly MemoryStream body = new();

@@ -14,7 +14,7 @@ public sealed class AdsManager
 
     private readonly Distribution? rewardedDistribution, interstitialDistribution;
 
-    /// <summary>The networks that may show rewarded ads. Only these show interstitials, too.</summary>
+    /// <summary>The networks that may show rewarded ads. No other network shows interstitials either.</summary>
     private readonly Dictionary<string, AdsNetModule> modulesByName;
 
     private readonly List<string> nameBuffer = new(Distribution.MaxSupportedAdsCount);

@@ -56,7 +56,7 @@ public sealed record ButtonLook(SpriteId Normal, SpriteId Hovered, SpriteId Pres
     public static readonly ButtonLook Side = new(
         Sprites.Kit.Side, Sprites.Kit.SideHover, Sprites.Kit.SidePressed, Sprites.Kit.Side);
 
-    /// <summary>A paper card that leads somewhere.</summary>
+    /// <summary>For a paper card that opens something.</summary>
     public static readonly ButtonLook Card = new(
         Sprites.Kit.Card, Sprites.Kit.CardSelected, Sprites.Kit.CardSelected, Sprites.Kit.CardDisabled);
 

@@ -99,7 +99,7 @@ public abstract class FaceButton : Clickable
         }).InRealTime();
     }
 
-    /// <summary>Lies on the face and moves with it.</summary>
+    /// <summary>Holds what is on the button's face, and moves with it.</summary>
     protected Row Content { get; } = new() { Anchor = Anchor.Fill, Position = new Vector2(0, Raised) };
 
     /// <summary>Opacity of the pictures on the face, which fade while the button is disabled.</summary>

@@ -21,7 +21,7 @@ public struct AssignedToPlatform
 /// <summary>Walks back to the barracks.</summary>
 public struct ComingBack;
 
-/// <summary>How likely a defender's next request is for each item.</summary>
+/// <summary>For each item, the chance that a defender requests it next.</summary>
 public struct Probability
 {
     public float ammo, water, heal, magicHeal;

@@ -55,9 +55,7 @@ public static class InventoryActions
         world.Add<T>(slot);
     }
 
-    /// <summary>
-    /// Hands over the first item of this type. Each hand without such an item delays that by <see cref="HandDelay"/>.
-    /// </summary>
+    /// <summary>Hands over the first item of this type. Tries one hand after the other, <see cref="HandDelay"/> apart.</summary>
     public static void TakeItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type) =>
         TakeFrom(world, inventory.slots, 0, type);
 
