@@ -19,7 +19,7 @@ public class DirectionsTests
 
     private static readonly string[] ui = [.. framework, .. world, "Bulwarth/Battle/Model", "Bulwarth/Ui"];
 
-    /// <summary>What the clans' rules may use: pictures and texts only as data, scene objects only to send requests.</summary>
+    /// <summary>What the clans' rules may use: pictures and texts only as data, scene objects only to load stickers.</summary>
     private static readonly string[] clans =
     [
         .. basics, "Content", "Engine/Drawing/Sprite.cs", "Engine/Text/Phrase.cs", "Engine/Objects", "Clans/Core",
