@@ -66,6 +66,9 @@ public sealed class PlayerInput
             return;
 
         var isMeant = IsMeant(finger);
+        // Impatient clicks stay in a row while there is nothing to press, as behind the curtain between two scenes.
+        if (IsInRow(finger))
+            finger.LastPressedAt = stage.Clock.RealNow;
         pointer.IsDown = true;
         pointer.PressedAt = at;
         pointer.Clicks = clicks;
@@ -232,14 +235,12 @@ public sealed class PlayerInput
     /// opens or closes, it gets neither the second press of a double click nor one that comes too soon for anybody to have seen
     /// it.
     /// </summary>
-    private bool IsMeant(Finger finger)
-    {
-        var now = stage.Clock.RealNow;
-        var isInRow = now - finger.LastPressedAt < DoubleClickSeconds;
-        return finger.Target == finger.LastPressed
-            || now - finger.ArrivedAt >= (isInRow ? DoubleClickSeconds : GlanceSeconds)
-            || finger.WasQuick && IsQuick(finger.Target);
-    }
+    private bool IsMeant(Finger finger) =>
+        finger.Target == finger.LastPressed
+        || stage.Clock.RealNow - finger.ArrivedAt >= (IsInRow(finger) ? DoubleClickSeconds : GlanceSeconds)
+        || finger.WasQuick && IsQuick(finger.Target);
+
+    private bool IsInRow(Finger finger) => stage.Clock.RealNow - finger.LastPressedAt < DoubleClickSeconds;
 
     private bool IsQuick(SceneObject? target) =>
         target != null && handlers.AskAll(target, 0, static (IPressHandler handler, int _) => handler.IsQuick);

@@ -222,6 +222,33 @@ public class PlayerInputTests
         Assert.Equal(isMeant, told.Contains("it pressed"));
     }
 
+    /// <summary>As behind the curtain, when the player hurries home from a battle and news await them there.</summary>
+    [Fact]
+    public void Impatient_clicks_that_go_on_while_nothing_is_there_miss_what_comes_next()
+    {
+        Clickable collect = null!;
+        var news = Button("news", 0);
+        news.Active = false;
+        Show(collect = Button("collect", 0, () => collect.Destroy()), news);
+        for (var click = 0; click < 6; click++)
+            Click();
+
+        news.Active = true;
+        Click();
+        Click();
+        Assert.Equal(["collect"], told);
+
+        host.Run(0.5f);
+        Click();
+        Assert.Equal(["collect", "news"], told);
+
+        void Click()
+        {
+            host.Run(0.2f);
+            host.Tap(10, 10);
+        }
+    }
+
     [Fact]
     public void Quick_taps_take_piled_up_loot_piece_by_piece_but_never_fall_through_a_page()
     {
