@@ -14,7 +14,7 @@ public static class SavedWaves
 
     public static IEnumerable<Phrase> Describe(int castle, int wave, double gold, double crystals) =>
     [
-        Phrase.Words("{0}, {1} {2}", Texts.CityCastle(castle), Texts.CityWave, wave),
+        Phrase.Words("{0} · {1} {2}", Texts.CityCastle(castle), Texts.CityWave, wave),
         Phrase.Words("{0} {1}  {2} {3}", Sprites.Icons.Gold, AmountUtils.ToPrettyString(gold),
             Sprites.Icons.Crystal, AmountUtils.ToPrettyString(crystals)),
     ];
