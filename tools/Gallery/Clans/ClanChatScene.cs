@@ -31,7 +31,7 @@ public sealed class ClanChatScene : ClanWindowScene
         Step("send more over a slow line", () =>
         {
             Playground.Server.Faults.Set("/clans/clan-user/send-message", Fault.Hold(Stage.DelayReal(0.8f)), times: 1);
-            Stage.Input.Type("And my wall is as high as never before.");
+            Stage.Input.Type("And my wall is higher than ever before.");
             Stage.Input.PressKey(new KeyPress(Key.Enter));
         });
         Step("write on meanwhile", () => Stage.Input.Type("What about yours?"));
