@@ -2,7 +2,7 @@ using Tarrowind.Gallery.Battle;
 
 namespace Tarrowind.Bench;
 
-/// <summary>A crowded battle in each castle, from its rules to the picture on the graphics card.</summary>
+/// <summary>Frames of a crowded battle in each castle, first without and then with drawing on the graphics card.</summary>
 internal static class BattleFrames
 {
     private const int Width = 1334, Height = 750;

@@ -8,7 +8,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Bench;
 
-/// <summary>The rules of the last wave's battle, without its picture.</summary>
+/// <summary>Ticks of the last wave's battle logic, without any drawing.</summary>
 internal static class BattleTicks
 {
     private const int Ticks = 3_000;
@@ -30,7 +30,7 @@ internal static class BattleTicks
 
         table.Add($"tick with {enemies.Count} enemies", _ =>
         {
-            // Nobody falls, so that everybody comes to the wall and stays there.
+            // Keeps everybody alive, so that the enemies gather at the wall.
             foreach (var fighter in fighters)
                 world.Get<Health>(fighter).currentAmount = world.Get<Health>(fighter).startAmount;
             battle.Run();

@@ -5,7 +5,7 @@ using Tarrowind.SampleClans;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// Whole frames of the clans window with a chat of 10,000 messages, all read from the real server, drawn on the processor.
+/// Whole frames of the clans window, drawn by the CPU. Its chat has 10,000 messages, all loaded from the real server.
 /// </summary>
 internal static class ChatFrames
 {

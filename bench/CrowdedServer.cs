@@ -8,7 +8,7 @@ internal sealed class CrowdedServer : TimeProvider, IDisposable
 {
     public const int Clans = 5000, Seats = 20;
 
-    /// <summary>Seat 0 of each clan is its administrator, and this one an applicant.</summary>
+    /// <summary>The last player of each clan is only an applicant. Seat 0 is the administrator.</summary>
     public const int ApplicantSeat = Seats - 1;
 
     private const string Fill = """
@@ -47,7 +47,7 @@ internal sealed class CrowdedServer : TimeProvider, IDisposable
 
     public PlainClient Client { get; }
 
-    /// <summary>At first a Friday, a day before the clans' battle.</summary>
+    /// <summary>The server's time. Starts on a Friday, a day before the clan battles.</summary>
     public DateTimeOffset Now { get; set; } = new(2030, 1, 4, 13, 0, 0, TimeSpan.Zero);
 
     public static TestPlayer Player(int clan, int seat) =>

@@ -3,15 +3,15 @@ using Tarrowind.Engine.Platform;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Starts the built game as a player does. Without a display, it draws off screen.</summary>
+/// <summary>Runs the built game as a process of its own, and measures its start-up time, CPU load and memory.</summary>
 internal static class GameStart
 {
     private const int Starts = 5, SettlingSeconds = 5, WatchedSeconds = 5;
 
-    /// <summary>Nothing listens on this port. City and battle need no server anyway when started with --scene.</summary>
+    /// <summary>Points the game to a port where nothing listens, as if its server were down.</summary>
     private const string NoServer = "--server http://127.0.0.1:1";
 
-    /// <summary>Taps the opening picture's button at once. The castle cheers for a second before the city opens.</summary>
+    /// <summary>Taps the opening scene's play button at once. The city opens after a moment of cheering.</summary>
     private const string Enter = "--tap 2:333,48";
 
     private static readonly string data = Path.Combine(Path.GetTempPath(), "bulwarth-bench");
@@ -29,7 +29,7 @@ internal static class GameStart
         Watch(table, "the city", Enter);
         Watch(table, "the same as a try", "--scene city --wave 3");
         foreach (var wave in BattleFrames.Waves)
-            // The tap closes the list of tasks: the battle begins.
+            // If the wave has tasks, the tap closes their list, so that the battle begins.
             Watch(table, $"wave {wave}", $"--scene battle --wave {wave} --tap 60:333,125");
     }
 
@@ -42,8 +42,8 @@ internal static class GameStart
         host.Close();
     }
 
-    /// <summary>The median of several starts.</summary>
-    /// <param name="until">A line of the log.</param>
+    /// <summary>The median time from launch to a line of the log, over several starts.</summary>
+    /// <param name="until">The line to wait for.</param>
     private static double SecondsOf(string switches, string until)
     {
         var seconds = new double[Starts];
@@ -72,7 +72,7 @@ internal static class GameStart
         table.Add($"{what}: processor", $"{(playing.TotalProcessorTime - before).TotalSeconds / WatchedSeconds:0 %}");
         table.AddMemory("  memory", playing);
         playing.Kill();
-        // The next game needs the same folder.
+        // Waits for the exit, as the next game uses the same data folder.
         playing.WaitForExit();
     }
 

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Uses the graphics card without showing anything, even on a machine without a screen.</summary>
+/// <summary>An invisible window for drawing on the graphics card, even on a machine without a screen.</summary>
 internal sealed unsafe class HiddenWindow : IDisposable
 {
     private readonly SDL_Window* window;
@@ -38,7 +38,7 @@ internal sealed unsafe class HiddenWindow : IDisposable
     public static SDL_Window* Open(int width, int height) =>
         SDL_CreateWindow("Bench", width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
-    /// <summary>Call this before drawing: others may have used the card in the meantime.</summary>
+    /// <summary>Makes this window's OpenGL context current. Call it before drawing, as other code uses OpenGL too.</summary>
     public void Use()
     {
         SDL_GL_MakeCurrent(window, openGl);

@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Ui.Kit;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Whole frames of the interface, from its layout to the picture, drawn on the processor.</summary>
+/// <summary>Whole frames of the user interface, from layout to drawing, all on the CPU.</summary>
 internal static class InterfaceFrames
 {
     private const int Width = 1334, Height = 750;

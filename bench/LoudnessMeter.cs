@@ -27,10 +27,10 @@ internal sealed class LoudnessMeter
         }
     }
 
-    /// <summary>Of the loudest 0.4 s, which is what counts for a short sound.</summary>
+    /// <summary>Loudness of the loudest 0.4 s, in LUFS: what counts for a short sound.</summary>
     public double Loudest => Math.Max(Silence, Lufs(Blocks().Max()));
 
-    /// <summary>1 is the most that a device can play.</summary>
+    /// <summary>The highest amplitude so far. 1 is the most that a device can play.</summary>
     public float Peak { get; private set; }
 
     public void Hear(ReadOnlySpan<float> samples)
@@ -69,7 +69,7 @@ internal sealed class LoudnessMeter
             shelf = new Filter(
                 [Gain + Middle * k / q + k * k, 2 * (k * k - Gain), Gain - Middle * k / q + k * k], k, q);
             (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Rate), 0.5003270373238773);
-            // The standard doesn't normalise the gain of this filter.
+            // Cancels the division in Filter: the standard sets these coefficients to 1, -2 and 1.
             var whole = 1 + k / q + k * k;
             lows = new Filter([whole, -2 * whole, whole], k, q);
         }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Draws a swarm without the engine, for comparison.</summary>
+/// <summary>Draws the pictures of a <see cref="Swarm"/> without the engine, for comparison.</summary>
 internal sealed unsafe class PlainRenderer : IDisposable
 {
     private const int Step = DeviceScreen.SmallestStep;

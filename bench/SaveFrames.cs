@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Frame.Json;
 
 namespace Tarrowind.Bench;
 
-/// <summary>What a large save adds to a frame, while the disk is still busy with earlier ones.</summary>
+/// <summary>How much a large save slows down a frame, while earlier saves are still being written.</summary>
 internal static class SaveFrames
 {
     public static void Measure(Table table)

@@ -11,18 +11,17 @@ using Tarrowind.GameCore.Features.Clans;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// The real game with its servers: the longest frame while each screen opens for the first time and while it closes, and the
-/// memory after all of them.
+/// Opens and closes the screens of the real game, once each, to find the longest frames, and the memory in use afterwards.
 /// </summary>
 internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter painter, HeadlessHost host)
 {
     private const int Width = 1334, Height = 750;
     private const float FrameSeconds = 1 / 60f;
 
-    /// <summary>The player looks at the town first, and meanwhile pictures are read ahead.</summary>
+    /// <summary>Time in town before the first screen opens. Pictures are preloaded meanwhile.</summary>
     private const float ArrivalSeconds = 4;
 
-    /// <summary>Long enough for downloaded pictures to be collected after the last page has closed.</summary>
+    /// <summary>Long enough to free the downloaded pictures of closed pages, which happens at most every 10 s.</summary>
     private const float AfterwardsSeconds = 11;
 
     private static readonly (string Name, Action<CityScreenSystem> Show)[] screens =
@@ -51,9 +50,9 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         var clock = new HeadlessClock();
         var host = new HeadlessHost(size: (Width, Height), clock: clock);
         var lives = Veteran.Arrive(host).Lives.State;
-        // With a heart, the screen for no lives would close at once.
+        // Leaves the player no lives, or the screen about that would close at once.
         (lives.Hearts, lives.NextHeartAvailTime) = (0, lives.HeartsCooldown);
-        // As in a window, no frame waits for the server.
+        // Frames don't wait for the server, as in a real window.
         clock.HeldRequests = static () => int.MaxValue;
 
         var tour = new ScreenOpenings(table, window, painter, host);
@@ -105,7 +104,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         Visit("  games", open.ShowGames);
         Visit("  support", open.ShowSupport);
         Visit("  world chat", clans.ShowGlobalChat);
-        // An alert about a badge may have taken one of the presses of the back key.
+        // Goes back until the window closes: an alert about a badge may have used up an earlier press of the back key.
         while (host.Stage.Root.All<ClanPanel>().Any())
             table.Add("  closing", Watch(0.5f, GoBack));
     }
@@ -130,7 +129,7 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
             host.Stage.EndFrame();
             window.Finish();
         }, 0);
-        // Other threads get the time that they would have in the game.
+        // Waits for the rest of the frame, to give other threads the time that they have in the game.
         Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0, FrameSeconds * 1000 - round.Milliseconds)));
         return round;
     }

@@ -4,7 +4,7 @@ using static Tarrowind.Bench.CrowdedServer;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Each command of the game server and the clans on a crowded server, over HTTP. A refusal ends the bench.</summary>
+/// <summary>Times commands of the game server and the clans over HTTP, on a crowded server. Throws if one is refused.</summary>
 internal static class ServerCommands
 {
     private const int Rounds = 100, Clients = 50, VisitsPerClient = 40;
@@ -58,7 +58,7 @@ internal static class ServerCommands
         Send("clan/spend-perk", _ => new() { ["perk_id"] = 1 });
         Send("clan/reset-perks");
 
-        // Requests and gifts are numbered in the order of the rounds.
+        // Each round adds one request and one gift, with ids from 1. In this clan, both ids are RoundOf(clan) + 1.
         Form resource = new() { ["resource_type"] = 1, ["resource_id"] = 1, ["value"] = 100 };
         Send("clan-user/request-resource", _ => resource);
         Send("clan-user/give-resource", clan => new(resource) { ["request_id"] = RoundOf(clan) + 1 }, seat: 1);
@@ -84,7 +84,7 @@ internal static class ServerCommands
         void Send(string path, Func<int, Form>? members = null, int seat = 0) => Add(
             path, clan => client.Clans(Player(clan, seat), path, new(members?.Invoke(clan) ?? []) { ["clan_id"] = clan }));
 
-        // Each round is in another clan, so that none finds its rows in a cache or its work already done.
+        // Each round uses another clan: in the same one, rows would be cached, and the work might be done already.
         void Add(string what, Func<int, Task<Envelope>> send) =>
             table.Add(what, round => _ = send(ClanOf(round)).GetAwaiter().GetResult().Value, Rounds);
     }
@@ -100,9 +100,7 @@ internal static class ServerCommands
         "/game/player/activate-leagues",
         PlainClient.Signed("game", $"{player.Id}5{player.Key}", new() { ["player_id"] = player.Id, ["score"] = 5 }));
 
-    /// <summary>
-    /// Has many clients open the clans and write messages at the same time, without pauses.
-    /// </summary>
+    /// <summary>Lets many clients open the clans and write messages at the same time, without pauses.</summary>
     private static void Crowd(Table table, PlainClient client)
     {
         var watch = Stopwatch.StartNew();

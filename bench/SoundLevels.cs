@@ -6,8 +6,7 @@ using Tarrowind.Gallery.City;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// How loud every sound is, and what the player hears in battles, on the result page and in town, so that nobody has to rely on
-/// their own ears and speakers.
+/// Measures how loud each sound is by itself, and the mix of music and sounds in battles, on the result page and in town.
 /// </summary>
 internal static class SoundLevels
 {
@@ -49,7 +48,6 @@ internal static class SoundLevels
         return Listen(library, battle, seconds: 60, host => battle.PlaySteps(host), battle.GoOn);
     }
 
-    /// <summary>The player has just arrived, and looks around.</summary>
     private static LoudnessMeter Town(Library library) => Listen(library, new CityScene(), seconds: 30);
 
     private static LoudnessMeter Results(Library library)
@@ -65,7 +63,7 @@ internal static class SoundLevels
         });
     }
 
-    /// <summary>Mixes and measures what the silent host was asked to play.</summary>
+    /// <summary>Runs a scene silently, and measures the music and sounds that it would play, except looped effects.</summary>
     private static LoudnessMeter Listen(
         Library library, GalleryScene scene, float seconds, Action<HeadlessHost>? begin = null, Action? goOn = null)
     {

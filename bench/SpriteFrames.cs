@@ -8,13 +8,13 @@ using Tarrowind.Engine.Objects;
 namespace Tarrowind.Bench;
 
 /// <summary>
-/// Thousands of turned pictures, drawn by the engine and, as a baseline, by SDL's plain renderer. Then the real game.
+/// Thousands of rotated pictures, drawn by the engine and, as a baseline, by SDL's own renderer. Then two scenes of the game.
 /// </summary>
 internal static class SpriteFrames
 {
     private const int Width = 1334, Height = 750;
 
-    /// <summary>All from one page of the atlas, like the parts of a figure.</summary>
+    /// <summary>Small pictures, like the parts of a figure.</summary>
     private static readonly SpriteId[] sprites =
     [
         Sprites.Battle.Items.Arrows, Sprites.Battle.Items.Knives, Sprites.Battle.Items.Water, Sprites.Battle.Loot.Trophy,
@@ -62,7 +62,7 @@ internal static class SpriteFrames
     {
         var host = new HeadlessHost(size: (Width, Height));
         host.Show(shown);
-        // Otherwise, other threads would read the game's drawings during the first seconds, and slow down the measured frames.
+        // Reads all drawings now, or other threads would do so during the first seconds, and slow down the measured frames.
         host.Stage.Library.Art.ReadAll();
         return host;
     }

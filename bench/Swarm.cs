@@ -2,13 +2,13 @@ using Tarrowind.Engine.Objects;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Pictures all over the screen, each at another angle, and turning.</summary>
+/// <summary>Rotating pictures all over the screen, each at a different angle.</summary>
 internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
 {
     private readonly Vector2[] places = Places(count);
     private Sprite[] pictures = [];
 
-    /// <summary>Where the pictures are, in units. Every renderer gets the same places.</summary>
+    /// <summary>Random positions, in units. They are the same on every call, so that all renderers draw the same.</summary>
     public static Vector2[] Places(int count)
     {
         var chance = new Random(1);
@@ -16,7 +16,7 @@ internal sealed class Swarm(SpriteId[] sprites, int count) : SceneObject
             .Select(_ => new Vector2(chance.Next(DeviceScreen.UnitsWide), chance.Next(DeviceScreen.UnitsHigh)))];
     }
 
-    /// <summary>In radians.</summary>
+    /// <summary>The angle of a picture in the given frame, in radians.</summary>
     public static float TurnOf(int index, long frame) => index + frame * 0.05f;
 
     protected override void OnCreated() => pictures = Array.ConvertAll(sprites, id => Stage.Library.Art.Find(id)!);

@@ -12,11 +12,11 @@ internal sealed class Table
 
     public void Add(string what, string figure) => Console.WriteLine($"  {what,-32} {figure,10}");
 
-    /// <summary>Adds the resident memory and, in the column for the worst, its peak since the process began.</summary>
+    /// <summary>Adds the resident memory of a process and, in the column "worst", its peak.</summary>
     public void AddMemory(string what, Process process) =>
         Console.WriteLine($"  {what,-32} {process.WorkingSet64 / 1e6,7:0} MB {process.PeakWorkingSet64 / 1e6,7:0} MB");
 
-    /// <summary>Measures how long an action takes, and how much it leaves to the garbage collector.</summary>
+    /// <summary>Measures how long an action takes, and how much memory it allocates.</summary>
     /// <param name="act">Receives the number of the round.</param>
     public void Add(string what, Action<int> act, int rounds = Rounds) => Compare(rounds, (what, act));
 
@@ -24,7 +24,7 @@ internal sealed class Table
     public void Compare(int rounds, params (string What, Action<int> Act)[] rivals)
     {
         var measured = Array.ConvertAll(rivals, _ => new Round[rounds]);
-        // Twice, as the first time compiles.
+        // Plays twice as many rounds, and keeps only the second half: in the first, code is still being compiled.
         for (var round = 0; round < rounds * 2; round++)
             for (var rival = 0; rival < rivals.Length; rival++)
                 measured[rival][round % rounds] = Round.Of(rivals[rival].Act, round);
@@ -46,7 +46,7 @@ internal sealed class Table
         milliseconds < 0.1 ? $"{milliseconds * 1000:0.0} µs" : $"{milliseconds:0.00} ms";
 
     /// <param name="ProcessorMilliseconds">Of all threads together.</param>
-    /// <param name="Bytes">Allocated by the thread that acts.</param>
+    /// <param name="Bytes">Allocated by the thread that runs the action.</param>
     public readonly record struct Round(double Milliseconds, double ProcessorMilliseconds, long Bytes)
     {
         public static Round Of(Action<int> act, int number)

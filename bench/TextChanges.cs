@@ -2,7 +2,7 @@ using Tarrowind.Engine.Text;
 
 namespace Tarrowind.Bench;
 
-/// <summary>What a new text costs a label, up to letters that are ready to be painted.</summary>
+/// <summary>Measures how long a label takes to lay out a new text.</summary>
 internal static class TextChanges
 {
     private const int Changes = 2_000;

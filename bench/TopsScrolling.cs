@@ -6,14 +6,12 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Bench;
 
-/// <summary>
-/// The world rankings of the sample server, flung up and down: from the layout to the picture on the graphics card.
-/// </summary>
+/// <summary>Frames of the clans' world rankings while they scroll fast, from layout to drawing on the graphics card.</summary>
 internal static class TopsScrolling
 {
     private const int Width = 1334, Height = 750;
 
-    /// <summary>Units per second: enough for a new row in almost every frame.</summary>
+    /// <summary>Units per second: enough for a new row in most frames.</summary>
     private const float Speed = 2000;
 
     public static void Measure(Table table)

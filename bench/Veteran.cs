@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.World;
 
 namespace Tarrowind.Bench;
 
-/// <summary>Takes a new player of the real game, with its servers, straight to a city in which everything is unlocked.</summary>
+/// <summary>Takes a new player of the real game, with its servers, straight to a city in which every building is open.</summary>
 internal static class Veteran
 {
     private const int Wave = 22;
@@ -19,7 +19,7 @@ internal static class Veteran
         foreach (var tutorial in world.Tutorial.State.Tutorials)
             while (tutorial.IsActive)
                 tutorial.IncreaseStep();
-        // The battle ends, and the city opens: that of the first castle, so that figures compare with earlier ones.
+        // Leaves the first battle for the city. The castle is always the first, to keep results comparable with earlier ones.
         world.Battles.ReplaceWave(Wave, world.Config);
         world.Battles.Castle = 1;
         host.Run(2);

@@ -31,7 +31,7 @@ public sealed record ServerSettings(string? DataFolder)
     /// <summary>A message for the chats of all clans, sent once after the server's start, and later to each new clan.</summary>
     public string? Announcement { get; init; }
 
-    /// <summary>Null takes the limits in the clients' own configuration file, and the defaults for the rest.</summary>
+    /// <summary>If null, limits that clients also use are read from their configuration. The rest are the defaults.</summary>
     public ClanRules? ClanRules { get; init; }
 
     /// <summary>Whether to record requests in <see cref="ServerHost.Requests"/>.</summary>

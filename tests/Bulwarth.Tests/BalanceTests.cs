@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>How hard the game promises to be. <c>tools/Balance</c> shows the numbers behind it.</summary>
+/// <summary>How often simulated players of different skill win and lose. <c>tools/Balance</c> prints the details.</summary>
 public sealed class BalanceTests
 {
     private const int Waves = 60;

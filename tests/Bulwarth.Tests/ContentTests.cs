@@ -82,7 +82,7 @@ public class ContentTests
         foreach (var key in english.Keys.Intersect(translated.Keys))
         {
             var (original, parts) = (english[key].Split('|'), translated[key].Split('|'));
-            // More than two in English are a list, such as the letters for thousands and millions.
+            // Two parts in English are singular and plural. More are a list, such as the letters for thousands and millions.
             int[] expected = original.Length switch { 1 => [1, forms], 2 => [forms], var length => [length] };
             if (!expected.Contains(parts.Length))
                 faults.Add($"{key} has {parts.Length} forms");

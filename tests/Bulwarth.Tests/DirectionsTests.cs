@@ -1,11 +1,11 @@
 namespace Tarrowind.Bulwarth.Tests;
 
 /// <summary>
-/// Which folder may use which. This goes by folders, not namespaces, and by references as the compiler resolves them.
+/// Checks which folders use which, whatever their namespaces. References are found as the compiler resolves them.
 /// </summary>
 public class DirectionsTests
 {
-    /// <summary>Everything without pictures, widgets and sound: enough to play a battle and to save without a window.</summary>
+    /// <summary>Paths that may be used by saves, the game's state and the battle rules.</summary>
     private static readonly string[] basics =
     [
         "Engine/Entities", "Engine/Paths", "Engine/Platform", "Engine/Time", "Engine/Drawing/Rect.cs",
@@ -19,14 +19,14 @@ public class DirectionsTests
 
     private static readonly string[] ui = [.. framework, .. world, "Bulwarth/Battle/Model", "Bulwarth/Ui"];
 
-    /// <summary>What the clans' rules may use: pictures and texts only as data, scene objects only to load stickers.</summary>
+    /// <summary>Paths for the clans' rules: pictures and texts only as data, scene objects only to load stickers.</summary>
     private static readonly string[] clans =
     [
         .. basics, "Content", "Engine/Drawing/Sprite.cs", "Engine/Text/Phrase.cs", "Engine/Objects", "Clans/Core",
     ];
 
     /// <summary>
-    /// A file follows the row with the longest path that contains it, and may always use that row's own folder.
+    /// The paths that each path may use, besides itself. For a file, the longest path that contains it counts.
     /// </summary>
     private static readonly Dictionary<string, string[]> mayUse = new()
     {

@@ -2,7 +2,7 @@ using Tarrowind.Engine.Figures;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>What the battle relies on when it asks figures for clips by name.</summary>
+/// <summary>Checks the figures' animation clips, which the battle plays by name.</summary>
 public class FigureClipsTests
 {
     private const string AnyDefender = "idle run attack damage death", AnyEnemy = "idle run damage death";

@@ -5,12 +5,14 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Tarrowind.Bulwarth.Tests;
 
-/// <summary>A file's use of one of our types, or of a member of one. Paths begin below <c>src</c>.</summary>
-/// <param name="To">The type's file; the project's name where the sources were not read.</param>
-/// <param name="IsInConstructor">Or in an initialiser, or in <c>OnCreated</c>, where an object first has its stage.</param>
+/// <summary>
+/// A use of one of the solution's types, or of its members, in a source file. Paths are relative to <c>src</c>.
+/// </summary>
+/// <param name="To">The file that declares the type, or the project's name if its sources were not read.</param>
+/// <param name="IsInConstructor">Also true in initialisers, and in <c>OnCreated</c>, where an object first has its stage.</param>
 internal sealed record Reference(string From, string To, string Type, string Name, bool IsInConstructor);
 
-/// <summary>Reads the sources as the compiler does.</summary>
+/// <summary>Finds the references between source files, as the compiler resolves them.</summary>
 internal static class SourceReferences
 {
     private const string Company = "Tarrowind.";
@@ -22,7 +24,7 @@ internal static class SourceReferences
 
     private static readonly CSharpParseOptions language = new(LanguageVersion.Preview);
 
-    /// <param name="projects">In the order in which they build on each other.</param>
+    /// <param name="projects">Ordered so that each project depends only on earlier ones.</param>
     public static Reference[] Of(params string[] projects)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)

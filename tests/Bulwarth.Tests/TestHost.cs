@@ -15,7 +15,7 @@ internal static class TestHost
 
     public static WorldManagers Managers(this HeadlessHost host) => host.Stage.Root.All<WorldSceneController>().Single().Managers;
 
-    /// <summary>Ends all lessons, for tests with a new player that are about something else.</summary>
+    /// <summary>Completes the tutorial's lessons, so that they don't interrupt a test about something else.</summary>
     public static void SkipLessons(this HeadlessHost host, params string[] except)
     {
         foreach (var tutorial in host.Managers().Tutorial.State.Tutorials)
@@ -24,7 +24,7 @@ internal static class TestHost
         host.Run(0.3f);
     }
 
-    /// <summary>Taps the large button of the opening picture or the city, and goes past the reminder of upgrades.</summary>
+    /// <summary>Taps the battle button of the opening picture or the city, and dismisses the reminder to buy upgrades.</summary>
     public static void GoToBattle(this HeadlessHost host)
     {
         host.Tap(host.Stage.Root.All<BattleButton>().Single());
@@ -34,7 +34,7 @@ internal static class TestHost
         host.Tap(Texts.PromptYes);
     }
 
-    /// <summary>Leaves a battle that is neither won nor lost.</summary>
+    /// <summary>Replaces the battle with the city, without deciding the battle.</summary>
     public static void ReturnToCity(this HeadlessHost host)
     {
         host.Await(host.Stage.Root.All<SceneLoader>().Single().Sequence

@@ -13,7 +13,7 @@ public abstract class ClansTest : IDisposable
 
     private ClansPlayground? world;
 
-    /// <summary>Has only the modules of the shipped game, which never send requests by themselves.</summary>
+    /// <summary>Has only the modules of the shipped game.</summary>
     protected static ClansPlayground AsShipped => new() { Configure = static _ => { } };
 
     protected HeadlessHost Host { get; } = new(library);
@@ -39,7 +39,7 @@ public abstract class ClansTest : IDisposable
     protected static async Task Fails<T>(long code, Task<Reply<T>> operation) =>
         Assert.Equal(code, (await operation).Failure?.Code);
 
-    /// <summary>Plays frames until the script is over. It runs on the main loop, once the playground is ready.</summary>
+    /// <summary>Runs the script on the main loop once the playground is ready, and plays frames until it ends.</summary>
     protected void Play(Func<Task> script, ClansPlayground? playground = null)
     {
         world = Host.Show(playground ?? new ClansPlayground());
@@ -59,7 +59,7 @@ public abstract class ClansTest : IDisposable
     /// <summary>How often the clans server has got this command.</summary>
     protected int CountOf(string path) => World.Server.Requests.To($"/clans/{path}").Count;
 
-    /// <summary>The first one founds a public clan and the others join it. None of them is the player on the screen.</summary>
+    /// <summary>Adds players other than the one on the screen. The first founds a public clan, and the others join it.</summary>
     protected async Task<SamplePlayer[]> ClanOf(params string[] nicknames)
     {
         var players = new List<SamplePlayer>();

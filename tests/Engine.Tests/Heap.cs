@@ -5,8 +5,7 @@ public static class Heap
 {
     /// <param name="play">Called several times, as the first calls compile code and fill caches.</param>
     /// <returns>
-    /// The bytes allocated by the most frugal call. If another test causes a collection meanwhile, they include up to a few
-    /// thousand of its own.
+    /// The fewest bytes that a call allocated. A garbage collection caused by another test can add a few thousand.
     /// </returns>
     public static long LeftBy(Action play)
     {

@@ -119,7 +119,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(ErrorCodes.BadSignature, (await server.Post("/game/player/create", forged)).Code);
         Assert.Empty((await server.Post("/game/player/getByIds", new Form())).Value["players"].Items());
 
-        // A repeated command has a new signature, and perhaps a new name of the player, but is still the same command.
+        // A repeated command is recognised although its signature is new, and perhaps the player's name.
         var clan = await TestClan.Found(server);
         foreach (var (words, randKey) in new[] { ("Hello", "1"), ("Hello", "2"), ("Goodbye", "3") })
             await Say(words, randKey);

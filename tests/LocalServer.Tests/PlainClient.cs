@@ -24,8 +24,8 @@ public class PlainClient(string address) : IDisposable
         JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "config", "deployment.json")))!;
 
     /// <summary>
-    /// How each clans command is signed: the field that names the player whose key is used, or null for no key, and the fields
-    /// that are signed. Commands that aren't listed use player_id for both.
+    /// How each clans command is signed. Signer is the field with the id of the player whose key is used; null for no key. Over
+    /// lists the signed fields. For commands that aren't listed, both are player_id.
     /// </summary>
     private static readonly Dictionary<string, (string? Signer, string Over)> clanSignatures = new()
     {

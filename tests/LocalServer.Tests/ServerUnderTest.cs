@@ -23,7 +23,7 @@ public sealed class ServerUnderTest : PlainClient, IAsyncDisposable
 
     public long Now => clock.Now.ToUnixTimeSeconds();
 
-    /// <param name="settings">Null is an empty world in memory.</param>
+    /// <param name="settings">Null for an empty database in memory.</param>
     public static async Task<ServerUnderTest> Start(ServerSettings? settings = null)
     {
         var (clock, log) = (new Clock(), new ConcurrentQueue<string>());

@@ -5,14 +5,14 @@ using Tarrowind.LocalServer.Hosting;
 namespace Tarrowind.Tests;
 
 /// <summary>
-/// The real server with an empty database in memory, on the clock of the hosts that it makes. Their frames wait for its answers,
-/// except those that a fault holds back: such requests time out by that clock.
+/// The real server with an empty database in memory. It shares a fake clock with the hosts that it makes. Their frames wait for
+/// its answers, unless a fault holds these back: such requests time out by the fake clock.
 /// </summary>
 public sealed class TestServer : IDisposable
 {
     private static readonly Library noContent = new("", DeviceScreen.SmallestStep);
 
-    /// <param name="adjust">Changes the settings.</param>
+    /// <param name="adjust">Changes the server's settings.</param>
     public TestServer(Func<ServerSettings, ServerSettings>? adjust = null)
     {
         var settings = new ServerSettings(null) { Time = Clock, Country = "US", RecordsRequests = true, HasSampleWorld = false };

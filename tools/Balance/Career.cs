@@ -2,10 +2,10 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Balance;
 
-/// <summary>A player's whole game. They play each wave until it is won, and spend what battles and town bring.</summary>
+/// <summary>Simulates a player's whole game. They repeat lost waves, and spend what they earn in battles and in town.</summary>
 public static class Career
 {
-    /// <summary>Between two battles.</summary>
+    /// <summary>Time in town between two battles.</summary>
     public const int SecondsInTown = 30;
 
     /// <summary>Defeats in a row after which a player gives up.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Balance;
 
-/// <summary>Reports for each kind of player the defeats of whole games, and how hard each stretch of waves was.</summary>
+/// <summary>Lets each kind of player play whole games, and prints their defeats and how hard each range of waves was.</summary>
 internal static class CareerReport
 {
     private const int WavesInCastle = 20, Step = 10;

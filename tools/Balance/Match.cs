@@ -3,21 +3,21 @@ namespace Tarrowind.Balance;
 /// <summary>How a wave ended.</summary>
 /// <param name="Wall">The share of the wall that was left.</param>
 /// <param name="Requests">Number of things that defenders asked for.</param>
-/// <param name="Green">Requests served before the defender lost patience.</param>
+/// <param name="Green">Requests served while their timer was still green.</param>
 /// <param name="Gold">From the reward and from the battlefield.</param>
 /// <param name="FailedTasks">The tasks that lost the battle.</param>
 public sealed record Outcome(
     bool IsWon, float Wall, float Seconds, int Requests, int Green, double Gold, IReadOnlyList<TaskType> FailedTasks);
 
-/// <summary>One wave, played to its end without a picture.</summary>
+/// <summary>Plays one wave to its end, without drawing it.</summary>
 public static class Match
 {
     private const float Frame = 1 / 30f;
 
-    /// <summary>A battle that isn't won by then never will be.</summary>
+    /// <summary>A battle that isn't won after this many seconds counts as lost.</summary>
     private const float LongestSeconds = 400;
 
-    /// <summary>With less of the wall left, the player uses a booster; the next one not before this many seconds.</summary>
+    /// <summary>Below this share of the wall's health the player uses boosters, with this many seconds between them.</summary>
     private const float WorryingWall = 0.3f, SecondsBetweenRescues = 8;
 
     private static readonly BoosterType[] rescues = [BoosterType.Hurricane, BoosterType.MagicWand];
@@ -25,10 +25,10 @@ public static class Match
     public static Outcome Play(GameConfiguration config, int wave, Skill skill, int seed) =>
         Play(Prepare(config, wave, seed), skill, seed);
 
-    /// <summary>Makes a player who has come to that wave by battles alone, and has spent what they brought.</summary>
+    /// <summary>Creates a player who has come to this wave, and has spent the income from battles on upgrades.</summary>
     /// <param name="moreUpgrades">Extra upgrades, beyond those that such a player has bought.</param>
     /// <param name="oldCastle">
-    /// An earlier castle to which the player has gone back, and buys the upgrades still sold there; 0 for none.
+    /// An earlier castle to which the player returns, to buy the upgrades still sold there; 0 for none.
     /// </param>
     public static WorldManagers Prepare(GameConfiguration config, int wave, int seed = 1, int moreUpgrades = 0, int oldCastle = 0)
     {

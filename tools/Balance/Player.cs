@@ -10,8 +10,7 @@ using Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 namespace Tarrowind.Balance;
 
 /// <summary>
-/// A player in battle. They know what the screen shows, do what taps can do, and need time to see, decide and hit. Their only
-/// mistake is being late.
+/// Simulates a player in battle, who knows what the screen shows, acts by tapping, and needs time for each tap.
 /// </summary>
 internal sealed class Player(BattleWorld world, Skill skill, Random random)
 {
@@ -78,7 +77,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         {
             if (!free.Contains(platform) || world.Has<Queued>(platform))
                 continue;
-            // A banner shows which kind of defender a tower is made for, but only better players care.
+            // Prefers a tower whose banner shows this kind of defender. Players who manage only one errand at a time don't.
             var isOwn = world.TryGet<SpecialPlatform>(platform, out var special) && world.TryGet<UnitType>(defender, out var unit)
                 && special.unitType == unit.type;
             if (best == null || isOwn && skill.Errands > 1)
@@ -118,10 +117,10 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return worst is { } place && helped < skill.Errands && Bring(Need(place)!.Value.Item, place);
     }
 
-    /// <summary>What a tower, or the defender on it, is seen to need, and the share of its patience that is left.</summary>
+    /// <summary>What a tower or its defender needs, and the share of the time that is left to help. Null for nothing.</summary>
     private (InventoryItemType Item, float TimeLeft)? Need(Entity platform)
     {
-        // The queue has buildings too.
+        // Callers also pass buildings, from the commandant's queue. These need nothing.
         if (!world.TryGet<BattlePlatform>(platform, out var tower))
             return null;
         if (world.Has<Fire>(platform))
@@ -147,7 +146,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
             return Bring(InventoryItemType.FirstAid, source) && Tap(platform);
         if (item != InventoryItemType.MagicHeal && FreeHands() <= 0)
             return ThrowAway();
-        // The hospital works only when it is told to; the next tap fetches what it makes.
+        // An idle hospital needs two taps: one to start it, and one to fetch what it makes.
         return IsIdleHospital(source) ? Tap(source, source, platform) : Tap(source, platform);
     }
 
@@ -161,7 +160,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return null;
     }
 
-    /// <summary>Items of a kind that the commandant has, or is about to have, and that nobody is waiting for yet.</summary>
+    /// <summary>Items of this kind that the commandant carries or will fetch, minus those for the towers in his queue.</summary>
     private int Spare(InventoryItemType item)
     {
         var spare = 0;
@@ -172,7 +171,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
         return spare;
     }
 
-    /// <summary>Hands that will be free once the queue is done, leaving out any that must stay empty.</summary>
+    /// <summary>Number of hands that the commandant will have free after his queue. A task may forbid him to use one.</summary>
     private int FreeHands()
     {
         var free = -oneHand.Count;
@@ -202,7 +201,7 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
     private bool StartHospital() =>
         Source(InventoryItemType.FirstAid) is { } hospital && IsIdleHospital(hospital) && Tap(hospital);
 
-    /// <summary>Fetches what will be asked for sooner or later.</summary>
+    /// <summary>Fetches a finished item in advance, as somebody will ask for it sooner or later.</summary>
     private bool StockUp()
     {
         if (skill.Errands < 3 || hands.Count < 2 || !queue.IsEmpty || FreeHands() < 2)

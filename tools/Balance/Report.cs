@@ -3,7 +3,7 @@ using Tarrowind.Utils;
 
 namespace Tarrowind.Balance;
 
-/// <summary>A table with a row for each wave, and one for each old castle.</summary>
+/// <summary>Prints a table with a row for each wave, and one for each earlier castle.</summary>
 internal static class Report
 {
     private const int ColumnWidth = 39;

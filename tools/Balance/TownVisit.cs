@@ -25,7 +25,7 @@ internal static class TownVisit
             BuyAtRandom(world.UpgradeShop, chance);
     }
 
-    /// <summary>Takes all boosters, or only one that this wave introduces.</summary>
+    /// <summary>Chooses the boosters for the next battle: all that are in stock, or only one that this wave introduces.</summary>
     public static BoosterType[] ChooseBoosters(WorldManagers world, bool takesAll)
     {
         var (shop, wave) = (world.Boosters, world.Battles.Wave);

@@ -4,12 +4,12 @@ using Tarrowind.Bulwarth.World.Upgrading;
 namespace Tarrowind.Balance;
 
 /// <summary>
-/// How much less the wall suffers with each booster, skill and artifact. Magic wand and hurricane are missing, as they depend on
-/// the right moment. What brings gold shows no effect.
+/// Prints how much less damage the wall takes with each booster, skill or artifact. Magic wand and hurricane are left out, as
+/// their effect depends on the right moment.
 /// </summary>
 internal static class Worth
 {
-    /// <summary>The wall never falls, so that a lost battle also shows by how much it was lost.</summary>
+    /// <summary>Multiplies the wall's health, so that it survives, and the whole damage of a battle can be measured.</summary>
     private const int WallStrength = 100;
 
     /// <summary>Waves late in each castle, all without tasks.</summary>
@@ -52,7 +52,7 @@ internal static class Worth
     private static void Print(string name, double[] without, double[] with) =>
         Console.WriteLine($"{name,-50}{string.Concat(without.Zip(with, static (most, less) => $"{1 - less / most,5:0%}"))}");
 
-    /// <summary>Takes back all skill points, and spends them on these skills alone.</summary>
+    /// <summary>Resets all skills, then raises the given ones to their highest level.</summary>
     private static void Learn(WorldManagers player, params UpgradeType[] only)
     {
         var bought = player.Upgrades.State.GetStorageByKey(player.Battles.Castle);

@@ -7,7 +7,7 @@ using Microsoft.CodeAnalysis.Text;
 namespace Tarrowind.ContentKeys;
 
 /// <summary>
-/// Generates a typed name for each picture, figure, sound and text, so that a missing one is a compiler error:
+/// Generates typed names for pictures, figures, sounds and texts, so that a missing one is a compiler error:
 /// <c>art/icons/gold.svg</c> becomes <c>Sprites.Icons.Gold</c>, <c>sounds/tap.json</c> becomes <c>Sounds.Tap</c>, and the row
 /// PROMPT_YES of the texts becomes <c>Texts.PromptYes</c>.
 /// </summary>

@@ -3,8 +3,8 @@ using Tarrowind.Engine.Platform;
 namespace Tarrowind.Gallery;
 
 /// <summary>
-/// The gallery for people: all scenes in a list, the chosen one beside it, its steps below. Arrows up and down choose a scene,
-/// the right one plays its next step, and Tab shows the scene alone.
+/// The gallery's window: all scenes in a list, the chosen one beside it, and its steps below. The up and down arrow keys choose a
+/// scene, the right arrow key plays its next step, and Tab shows the scene alone.
 /// </summary>
 public sealed class GalleryFrame : Canvas
 {
@@ -40,7 +40,7 @@ public sealed class GalleryFrame : Canvas
     protected override void OnCreated()
     {
         Stage.Input.KeyPressed += Press;
-        // A scene sets its own scale, as it usually has the screen to itself.
+        // Undoes the scale of this canvas, as each scene is a canvas with its own.
         units.Scale = new(1 / Factor);
         ShowAlone(false);
         Choose(chosen);
@@ -114,7 +114,7 @@ public sealed class GalleryFrame : Canvas
 
     private void ShowAlone(bool alone)
     {
-        // Scenes are as large as the screen, whatever they stand in.
+        // Shrinks the scene by scaling: its layout always has the size of the whole screen.
         show.Size = Size;
         show.Scale = new(alone ? 1 : Part);
         show.BringToFront();

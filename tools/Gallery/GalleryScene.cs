@@ -3,15 +3,15 @@ using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Gallery;
 
-/// <summary>One thing to do, or one to check.</summary>
+/// <summary>A step of a scene: something to do, or a condition to check.</summary>
 public sealed record GalleryStep(string Name, Action? Do = null, Func<bool>? Holds = null)
 {
-    /// <summary>Null for a step that waits for nothing.</summary>
+    /// <summary>What the test run waits for after the step; null if nothing.</summary>
     public Func<Task>? Awaited { get; init; }
 }
 
 /// <summary>
-/// One subject shown alone, without the rest of the game. People click through its steps; the test run plays the same ones
+/// One subject shown alone, without the rest of the game. People click through its steps; the test run plays the same steps
 /// without a window.
 /// </summary>
 public abstract class GalleryScene : Canvas
@@ -32,7 +32,7 @@ public abstract class GalleryScene : Canvas
 
     /// <summary>Plays all steps without a window, and throws at the first check that fails.</summary>
     /// <param name="host">Already shows the scene.</param>
-    /// <param name="seen">Called at the start and after each step, for pictures.</param>
+    /// <param name="seen">Called at the start and after each step that isn't a check, for pictures.</param>
     public void PlaySteps(HeadlessHost host, Action<string>? seen = null)
     {
         host.Run(SecondsPerStep);
@@ -58,15 +58,15 @@ public abstract class GalleryScene : Canvas
     /// <summary>Shows a scene of the game with the framework behind it.</summary>
     protected void ShowGame(SceneObject scene)
     {
-        // The game brings its own canvas.
+        // Leaves the scaling to the game, which brings its own canvas.
         Factor = 1;
         Show(new Game(scene));
     }
 
-    /// <summary>Adds something that a player might do. Half a second passes before the next step.</summary>
+    /// <summary>Adds something that a player might do. The test run waits half a second after it.</summary>
     protected void Step(string name, Action act) => steps.Add(new GalleryStep(name, Do: act));
 
-    /// <summary>Adds a step that takes time, such as talking to a server. The next one waits for it.</summary>
+    /// <summary>Adds a step that takes time, such as talking to a server. The test run waits for its end.</summary>
     protected void Await(string name, Func<Task> act)
     {
         var running = Task.CompletedTask;
@@ -84,7 +84,7 @@ public abstract class GalleryScene : Canvas
         var middle = target.ToScreen(target is Widget widget ? widget.Size / 2 : default);
         Stage.Input.Press(0, middle);
         Stage.Input.Release(0, middle);
-        // Steps follow each other quickly, but no two of them are a double click.
+        // Forgets the pointer, so that two quick steps don't count as a double click.
         Stage.Input.Leave();
     }
 

@@ -8,7 +8,7 @@ namespace Tarrowind.Gallery;
 /// </summary>
 public static class PictureWalk
 {
-    /// <summary>Time until the first picture of a scene of the game, and from there until the second.</summary>
+    /// <summary>For each of the game's own scenes: seconds until its first picture, and from there until the second.</summary>
     private static readonly float[] secondsOfPlay = [4, 10];
 
     public static void Play(Switches switches)

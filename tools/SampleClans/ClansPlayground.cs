@@ -20,8 +20,8 @@ using Tarrowind.Referals;
 namespace Tarrowind.SampleClans;
 
 /// <summary>
-/// The real server, the framework with its canvas, and the clans of a player of the sample game, with all modules on. Put it on
-/// a stage and await <see cref="Ready"/>. Further players have no screen.
+/// Runs the real server, and the clans of a sample game's player with all modules on. Add it to a stage and await
+/// <see cref="Ready"/>. Players added later have no screen.
 /// </summary>
 public sealed class ClansPlayground : SceneObject
 {
@@ -30,16 +30,16 @@ public sealed class ClansPlayground : SceneObject
     private readonly Dictionary<SamplePlayer, SceneObject> machines = [];
     private ShiftedTime time = null!;
 
-    /// <summary>Of the player on the screen; null leaves them unregistered.</summary>
+    /// <summary>The name of the player on the screen; null leaves them unregistered.</summary>
     public string? Nickname { get; init; } = "Alice";
 
-    /// <summary>The server begins with its sample clans and players, which takes a moment.</summary>
+    /// <summary>Whether the server starts with its sample clans and players, which takes a moment.</summary>
     public bool HasSampleWorld { get; init; }
 
-    /// <summary>Whether the player can mute push notifications. Not in the game, as a desktop gets none.</summary>
+    /// <summary>Whether the player can mute push notifications. They can't in the shipped game, as desktops get none.</summary>
     public bool HasMuteSwitch { get; init; }
 
-    /// <summary>Changes the configuration. Give one that does nothing to see the clans as the shipped game has them.</summary>
+    /// <summary>Changes the clans' configuration. Pass a function that does nothing to get that of the shipped game.</summary>
     public Action<JSONNode> Configure { get; init; } = SwitchEverythingOn;
 
     public Func<ServerSettings, ServerSettings> ConfigureServer { get; init; } = static settings => settings;
@@ -86,7 +86,7 @@ public sealed class ClansPlayground : SceneObject
     }
 
     /// <summary>
-    /// Kills the game of an added player, and starts it again from its last save, with the player's current record.
+    /// Kills and restarts the game of an added player. The clans start from their last save, the player's other data is current.
     /// </summary>
     public Task<SamplePlayer> Restart(SamplePlayer player)
     {
@@ -199,7 +199,7 @@ public sealed class ClansPlayground : SceneObject
         public void Update() => Core?.Update();
     }
 
-    /// <summary>Once opened, it stays open.</summary>
+    /// <summary>Replaces the clans window for players without a screen. Once opened, it stays open.</summary>
     private sealed class UnseenWindow : IClansWindow
     {
         public event Block<bool>? ClansShowStateChanged;

@@ -2,10 +2,10 @@ using Tarrowind.Clans.Model.Chat;
 
 namespace Tarrowind.SampleClans;
 
-/// <summary>Writes straight into the server's chats what would otherwise take days, or thousands of requests.</summary>
+/// <summary>Writes chat messages straight into the server's database, to save days, or thousands of requests.</summary>
 public static class SampleChats
 {
-    /// <summary>What players might write to break out of their row.</summary>
+    /// <summary>Messages that could break the layout of the chat.</summary>
     public static readonly string[] HostileTexts =
     [
         string.Concat(Enumerable.Repeat("The wall must stand! ", 15))[..300],
@@ -29,7 +29,7 @@ public static class SampleChats
                 info = JSONNode.Of(info).ToString(),
             });
 
-    /// <summary>Replaces the chat of their clan by messages of one to three lines that begin with their number.</summary>
+    /// <summary>Replaces the chat of the two players' clan with numbered messages of one to three lines.</summary>
     public static void FillChat(this ClansPlayground playground, SamplePlayer one, SamplePlayer other, int count) =>
         playground.Server.Execute(
             """

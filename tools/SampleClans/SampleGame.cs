@@ -7,7 +7,7 @@ using Tarrowind.Utils;
 namespace Tarrowind.SampleClans;
 
 /// <summary>A game that has perks, resources, battle prizes and a subscription, and records what the clans do to it.</summary>
-/// <param name="server">Keeps its player.</param>
+/// <param name="server">The game server, which stores the player.</param>
 /// <param name="now">Unix time.</param>
 public sealed class SampleGame(ServerConnection server, Func<long> now) : PlayersManager, IGameAdapter, IAnalyticsAdapter
 {
@@ -40,10 +40,10 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
 
     public List<PlaceOfSpendResources> Purchases { get; } = [];
 
-    /// <summary>"clan 2", "top 1": the kind of the prize and the rank.</summary>
+    /// <summary>The prizes won, as kind and rank: "clan 2", "top 1".</summary>
     public List<string> Prizes { get; } = [];
 
-    /// <summary>The names of analytics events and counters.</summary>
+    /// <summary>The names of all reported analytics events and user attributes.</summary>
     public List<string> Reported { get; } = [];
 
     public double Score
@@ -111,7 +111,7 @@ public sealed class SampleGame(ServerConnection server, Func<long> now) : Player
     /// <summary>Gets the player an id and a key from the server.</summary>
     public Task<Reply<LocalPlayer>> CreatePlayer() => server.CreatePlayer(Player);
 
-    /// <summary>Lets others see the player as they are now.</summary>
+    /// <summary>Sends the player's current data to the game server, where others see it.</summary>
     public async Task<Reply<Null>> Publish() =>
         (await server.UpdatePlayer(Player, null, null)).Select(static _ => Null.Value);
 

@@ -14,10 +14,10 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
 
     public string Id => game.PlayerId;
 
-    /// <summary>What the player would have been shown. Empty for the one on the screen, who sees it.</summary>
+    /// <summary>The banners and alerts for this player, if they have no screen. Empty for the player on the screen.</summary>
     public Announcements Told { get; init; } = new();
 
-    /// <summary>The clans' part of their last save.</summary>
+    /// <summary>The clans' part of the player's last save. Not set for the player on the screen.</summary>
     public JSONNode Saved { get; internal set; } = JSONNode.Null();
 
     public Task Register(string nickname, int icon = 0, string country = "de") =>
@@ -33,18 +33,18 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
         return State.Clan!;
     }
 
-    /// <summary>Applies, if the clan is not public.</summary>
+    /// <summary>Joins the clan, or applies if it isn't public.</summary>
     public async Task Join(Clan clan) => await Must(core.JoinClan(await Must(core.GetClan(new Clan(clan.Id)))));
 
     public Task Say(string message) => Must(core.SendMessage(new ChatMessage(message)));
 
-    /// <summary>Loads what the others have done.</summary>
+    /// <summary>Loads what other players have changed in the meantime.</summary>
     public Task Refresh() => Must(core.Validate());
 
-    /// <summary>Adds to score and spheres, and reports them to both servers.</summary>
+    /// <summary>Raises score and spheres, and reports them to the game server and the clans' server.</summary>
     public async Task Earn(double score, long spheres = 0)
     {
-        // The first report after the game server has learnt of a membership takes away all spheres from before.
+        // Reports once in advance: the first report after the game server has learnt of a membership resets all spheres.
         await Must(game.Publish());
         await Must(core.UpdateScore());
         (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);

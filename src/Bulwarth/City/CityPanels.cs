@@ -38,7 +38,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
 
     private static PanelAction Press(Func<Target?> find) => new(find, static button => ((Clickable)button).Click());
 
-    /// <summary>A situation in which the player may be asked to click the button that it's about.</summary>
+    /// <summary>A situation with one button, which the player may be asked to click.</summary>
     private static BasePanel Pressable(string name, string action, Func<Target?> find) =>
         new(name, find) { Actions = { [action] = Press(find) } };
 
@@ -74,7 +74,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
                 ["StartBattle"] = Press(WayToBattle),
             },
         },
-        // The finger points to battle only when no upgrade is affordable. If the player leaves earlier, the step is skipped.
+        // Waits until no upgrade is affordable. The step is skipped if the player is already choosing boosters.
         new("CityPanel/AllSpent", IsAllSpent)
         {
             Actions = { ["StartBattle"] = Press(WayToBattle) with { IsDone = () => Front is SelectBoosterScreen } },
@@ -101,7 +101,7 @@ public sealed class CityPanels(WorldManagers world, CityView city)
             Actions = { ["StartBattle"] = Press(WayToBattle) },
         },
         new("LivesPanel", () => Target.Box(city.Hearts)),
-        // The steward advises buying upgrades, so one must be affordable. A battle that was given up pays no gold.
+        // The steward advises buying upgrades, so one must be affordable.
         new("FirstDeathPanel", () => HasLostLife() && !IsAllSpent() ? Target.Box(city.Hearts) : null),
     ];
 
@@ -199,7 +199,8 @@ public sealed class CityPanels(WorldManagers world, CityView city)
         world.Artifacts.WornIn(ArtifactSlotType.Helmet) == null && world.Artifacts.OwnedFor(ArtifactSlotType.Helmet).Any();
 
     /// <summary>
-    /// Whether the player has lost a heart. In the second wave it takes two defeats, as the steward has plenty else to say.
+    /// Whether a heart is missing after a defeat in the current wave. In the second wave, only after two defeats: the steward has
+    /// plenty else to say there.
     /// </summary>
     private bool HasLostLife() => world.Lives.State.Hearts < world.Lives.State.MaxHearts && !world.Lives.IsImmortal()
         && world.Analytics.AttemptsToWin >= (world.Battles.Level == 1 ? 3 : 2);

@@ -59,7 +59,7 @@ public sealed partial class CitySceneController
 
     protected override void OnDisabled() => world.Battles.WaveReplaced -= Reenter;
 
-    /// <summary>Reloads the city, which is built for one wave: its locks, its offers and the way into battle.</summary>
+    /// <summary>Reloads the city for another wave: its locks and offers are set up when it loads.</summary>
     private void Reenter()
     {
         if (isDeparting)

@@ -25,7 +25,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         CheckOffers();
     }
 
-    /// <param name="afterVictory">Whether a victory has news to announce, even from before the game was last closed.</param>
+    /// <param name="afterVictory">Whether a victory has unlocked something that hasn't been announced yet.</param>
     public void CheckAnnouncements(bool afterVictory)
     {
         if (!afterVictory)
@@ -38,7 +38,7 @@ public sealed partial class CitySceneController(SceneLoader scenes, WorldManager
         });
     }
 
-    /// <summary>Opens the wheel as a reminder, or to hand over the prize of a spin during which the game was closed.</summary>
+    /// <summary>Opens the wheel as a reminder, or to hand over a prize if the game was closed during a spin.</summary>
     public void CheckFreeSpin()
     {
         if (world.Fortune.IsReminderDue || world.Fortune.State.IsRewardPending)

@@ -64,7 +64,9 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowStoreScreen() => ShowStoreScreen(0, CurrencyType.None, null);
 
-    /// <summary>Opens the store from the town. Other screens use <see cref="StoreVisits"/>, which leads back to them.</summary>
+    /// <summary>
+    /// Opens the store at its gold and crystals. To return to the current screen afterwards, use <see cref="StoreVisits"/>.
+    /// </summary>
     /// <param name="amount">How much the player lacks.</param>
     public void ShowStoreScreen(CurrencyAmount amount, CurrencyType currencyType, Block? onHide)
     {
@@ -106,7 +108,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public CurrencyAmount Missing(CurrencyAmount price, CurrencyType currency) =>
         Math.Max(0, price - (currency == CurrencyType.Gold ? world.Shopping.State.Money : world.Shopping.State.Crystals));
 
-    /// <summary>Opens a screen that the player has not asked for, once those before it and any alert are closed.</summary>
+    /// <summary>Queues a screen that opens by itself. It waits until no other screen or alert is open.</summary>
     public void Enqueue(Action open) => waiting.Enqueue(open);
 
     public void Update()

@@ -13,7 +13,7 @@ public static class StoreVisits
         screen.Hide();
         city.ShowStoreScreen(city.Missing(price, currency), currency, () =>
         {
-            // Resets the store, which would otherwise still name the missing amount when next opened for boosters.
+            // Clears the missing amount, or the store would still name it when next opened for boosters.
             city.Store.OnHide = null;
             city.Store.Mode = CurrencyType.None;
             city.Store.NotEnough = 0;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The configuration's records, by id. Values that differ by castle are in arrays that begin with castle 1.</summary>
+/// <summary>The configuration's records, by id. Arrays of values by castle begin with castle 1.</summary>
 public sealed class Collections(ConfigNode main, ConfigNode wavesFile, ConfigNode offersFile)
 {
     /// <summary>By <see cref="World.Upgrading.UpgradeType"/>.</summary>

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Configuration;
 
 /// <summary>
 /// A value of the configuration files, read strictly. Missing values and wrong types are noted with their path and read as
-/// empty, so that one load reports all faults at once.
+/// empty, so that one load can report many faults.
 /// </summary>
 public readonly struct ConfigNode
 {

@@ -70,6 +70,6 @@ public readonly struct CurrencyAmount : IEquatable<CurrencyAmount>
 
     public override int GetHashCode() => value.GetHashCode();
 
-    /// <summary>The text for saves. What players see comes from <c>AmountUtils</c>.</summary>
+    /// <summary>Masked, as numbers are in saves. For text that players see, use <c>AmountUtils</c>.</summary>
     public override string ToString() => value.ToString();
 }

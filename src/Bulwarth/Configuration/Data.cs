@@ -6,7 +6,7 @@ public sealed class Data(ConfigNode json)
     public readonly int artifactsUnlockLevel = json["artifacts_unlock_level"].Int();
     public readonly int clansUnlockLevel = json["clans_unlock_wave"].Int();
 
-    /// <summary>While fewer waves than this are won, the bonus after a battle needs no advertisement.</summary>
+    /// <summary>Up to this wave, the bonus after a battle needs no advertisement.</summary>
     public readonly int noAdsWaves = json["no_ads_wave"].Int();
 
     public readonly int mapUnlockLevel = json["map_unlock_level"].Int();

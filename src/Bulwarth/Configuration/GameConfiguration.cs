@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration;
 
-/// <summary>The whole design of the game in numbers. Filled once at the start, then only read.</summary>
+/// <summary>The game's balance in numbers: enemies, upgrades, prices, rewards. Loaded at the start.</summary>
 public sealed class GameConfiguration : BaseConfiguration
 {
     public const string MainFile = "main_defaults.json", WavesFile = "waves_defaults.json", OffersFile = "offers_defaults.json";

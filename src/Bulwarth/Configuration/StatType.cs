@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Artifact;
 
-/// <summary>What worn artifacts improve, mostly by a fraction of its value.</summary>
+/// <summary>The values that worn artifacts improve, mostly by a fraction.</summary>
 public enum StatType
 {
     CommandantSpeed = 1,

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>What the player improves in the city. The values are the ids of the price lists.</summary>
+/// <summary>What the player improves in the city. The values up to 17 are also the ids of the price lists.</summary>
 public enum UpgradeType
 {
     Archer = 1,

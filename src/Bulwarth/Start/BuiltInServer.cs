@@ -10,7 +10,7 @@ namespace Tarrowind.Bulwarth.Start;
 /// <param name="deployment">Receives the server's address.</param>
 public sealed class BuiltInServer(Behaviour owner, Deployment deployment)
 {
-    /// <summary>Inside the player's data folder.</summary>
+    /// <summary>The server's folder, inside the player's data folder.</summary>
     public const string Folder = "server";
 
     private const string PortKey = "server_port";

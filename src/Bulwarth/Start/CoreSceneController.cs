@@ -33,7 +33,7 @@ public sealed class CoreSceneController : AppController
         gameConfiguration.Load(features.VornFiles().TextByName);
         // Separate from the stage's random numbers, so that a new visual effect changes no battle.
         var luck = new Randomizer(Stage.Chance.Next());
-        // Created before the player enters, because codes, purchases and clans may pay into it from here on.
+        // Created before the player enters the world, because bonus codes and clans may already add to it.
         world = new WorldManagers(
             gameConfiguration, saves, () => clock.TotalTime, luck, TutorialConfig.LoadBuiltIn(), () => clock.ActualTime);
         bonusCodes = new BonusCodeReceiver(world);
@@ -68,13 +68,13 @@ public sealed class CoreSceneController : AppController
     protected override void LaunchGame()
     {
         Log.Info("The game is ready");
-        // Not earlier: the backend delivers each code only once, and the game couldn't have saved its contents yet.
+        // Not earlier: until now, the game couldn't have saved what a code brings.
         KRGC.Features.Vorn()?.SubscribeForBonusData(bonusCodes!);
         isLaunched = true;
         OpenWorld();
     }
 
-    /// <summary>Also called when the game quits.</summary>
+    /// <summary>Also called when the game quits, unless it is already paused.</summary>
     protected override void AppPaused() => notifications?.CalculateAndScheduleFutureEvents();
 
     /// <summary>Shows the player's castle in the opening picture, now and at the next start.</summary>
@@ -86,7 +86,7 @@ public sealed class CoreSceneController : AppController
     }
 
     /// <summary>
-    /// Reports waves and badges to the servers, which count a wave towards the day and clan battle in which it's reported.
+    /// Reports waves and badges to the servers. A wave counts for the day and the clan battle in which it's reported.
     /// </summary>
     private void ShowProgressIn(ClanCore clans, GamePlayersManager players)
     {
@@ -94,7 +94,7 @@ public sealed class CoreSceneController : AppController
         // At once, as the player may quit before returning to the city.
         world!.Battles.LevelChanged += Report;
         Bind(SceneLoader.OnSceneLoaded.Where(static scene => scene == SceneType.City), _ => Report());
-        // If the server only answers after the start, it may know the player by another id than the clans have used.
+        // If the server only answers after the start, it may know the player by a different id from the one the clans use.
         Bind(players.OnPlayerValidated, _ =>
         {
             if (clans.Initialized)
@@ -105,7 +105,7 @@ public sealed class CoreSceneController : AppController
         {
             if (clans.State.Registered)
                 players.Publish();
-            // Before that, a report would fail, and the next one would have to wait for the minimum interval.
+            // Until the clans are ready, a report would fail and delay the next one.
             if (clans.Initialized)
                 clans.UpdateScore(ClanCore.UpdateImportance.Important).Forget();
         }

@@ -28,7 +28,7 @@ public sealed class Game : SceneObject
         Compose(controller.SceneLoader, core, controller, hasOwnServer ? new BuiltInServer(this, config.Deployment).Start : null);
     }
 
-    /// <summary>A single scene that needs no player and no server.</summary>
+    /// <summary>Shows this scene instead of the player's own game, and uses no server.</summary>
     public Game(SceneObject scene)
     {
         bundler = new BundlerManager(Library.Folder, config.Deployment);

@@ -117,7 +117,7 @@ public sealed class GameController(
 
     public void AddHardCurrency(PDouble amount) => shoppingManager.AddCrystals(amount.Value);
 
-    /// <summary>Takes what is left if the player has meanwhile spent crystals elsewhere.</summary>
+    /// <summary>If the player has too few crystals by now, takes all of them.</summary>
     public void SpendHardCurrency(PDouble amount, PlaceOfSpendResources place) =>
         shoppingManager.SpendCrystals(Math.Min(amount.Value, (double)shoppingManager.State.Crystals));
 
@@ -131,7 +131,7 @@ public sealed class GameController(
     {
         if (shoppingManager.Subscription is not { } subscription || !(await shoppingManager.BuyShopItem(subscription.id)).Value)
             return Failure.Unknown;
-        // Other players see a subscriber's mark and name colour.
+        // Other players see a subscriber's name in another colour.
         playersManager.Publish();
         return Null.Value;
     }

@@ -11,10 +11,10 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private const int MostFormerIdentities = 8;
 
-    /// <summary>Seconds to wait for the player's identity. The game can start without it.</summary>
+    /// <summary>Time-out in seconds for looking up a known player. The game can start without the answer.</summary>
     private const int IdentitySeconds = 3;
 
-    /// <summary>Seconds between checks whether the player still has to be identified to the game server.</summary>
+    /// <summary>Seconds between background attempts to identify the player to the game server.</summary>
     private const float SearchInterval = 20;
 
     private readonly IBattleSaveState battles;
@@ -54,7 +54,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     /// <summary>Raised once the player has an identity, and again whenever the game server confirms it after the start.</summary>
     public Observable<Null> OnPlayerValidated => onPlayerValidated;
 
-    /// <summary>Raised when a changed profile is sent to the server.</summary>
+    /// <summary>Raised by <see cref="UpdatePlayer"/>, before the server has confirmed the new profile.</summary>
     public Observable<Null> OnPlayerUpdate => onPlayerUpdate;
 
     public LocalPlayer Player { get; private set; }
@@ -80,8 +80,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
     }
 
     /// <summary>
-    /// Keeps trying in the background to identify the player, if the servers were unavailable at the start or have lost the
-    /// player since. The clans need a known player and a confirmed time.
+    /// Identifies the player in the background whenever the game server doesn't know them. The clans need a known player and a
+    /// confirmed time.
     /// </summary>
     public async Task IdentifyLater(Behaviour owner)
     {
@@ -193,8 +193,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         if (!known.Succeeded)
             return false;
 
-        // If the server knows several identities, it once failed to recognise the oldest and registered the player again. The
-        // oldest one is in the player's clan, so it wins.
+        // If the server knows several identities, the player was once registered again by mistake. The oldest one wins, as it may
+        // be in a clan.
         var next = former.FindLast(IsKnown) ?? (IsKnown(Player)
             ? Player
             : (await server.CreatePlayer(new LocalPlayer(Player.ToJson()) { ClanJoinToken = null })).Value);
@@ -218,7 +218,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private async Task<Reply<Null>> Send() => IsPlayerValidated && clock.IsValid ? await Update() : Failure.Unknown;
 
-    /// <summary>Sends one update at a time: an older one that has to be sent again would overwrite a newer one.</summary>
+    /// <summary>Sends one update at a time, so that a retried one can't overwrite a newer one.</summary>
     private async Task<Reply<Null>> Update()
     {
         while (!updating.IsCompleted)

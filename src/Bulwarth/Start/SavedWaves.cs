@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Saving;
 
-/// <summary>Describes a save before it's loaded, by the furthest castle, its next wave, gold and crystals.</summary>
+/// <summary>Describes a save before it's loaded: the furthest castle and its next wave, then gold and crystals.</summary>
 public static class SavedWaves
 {
     public static IEnumerable<Phrase> Describe(Save save)

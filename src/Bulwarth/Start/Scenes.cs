@@ -4,7 +4,7 @@ using Tarrowind.Bulwarth.Start.Opening;
 
 namespace Tarrowind.Bulwarth.Start;
 
-/// <summary>All scenes of the game, and all ways to start it.</summary>
+/// <summary>Creates the game's scenes, and the games that the program can start.</summary>
 public static class Scenes
 {
     /// <summary>The scenes that <c>--scene NAME</c> can start.</summary>
@@ -56,11 +56,11 @@ public static class Scenes
     private static Game Try(int wave, int seed, bool isInBattle)
     {
         var journey = new Journey(wave, ConfigurationFiles.LoadBuiltIn());
-        // In the city, the player still has the last reward to spend.
+        // A battle starts with the last reward already spent. In the city, the player can spend it.
         if (isInBattle)
             journey.BuyUpgrades();
-        // The journey's clock stands still, so its save is loaded into a world with the game's clock. That only runs once the
-        // game has started.
+        // The journey's clock stands still, so its save is loaded into a world with the game's clock. The game's clock only
+        // runs once the game has started.
         var (config, saves) = (journey.Player.Config, journey.Player.Saves);
         saves.Save(SavePriority.Default);
         var world = new WorldManagers(

@@ -25,7 +25,7 @@ public sealed class AdsWatchButton : Row, IUpdate
         });
     }
 
-    /// <summary>Exposed for its height and look.</summary>
+    /// <summary>The button to press. Exposed so that screens can set its size and look.</summary>
     public Button Btn { get; }
 
     /// <summary>Whether an ad is running. The button must stay visible until it ends, or the reward is lost.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI;
 
-/// <summary>The way into battle: the largest button of the game, in a golden frame of its own.</summary>
+/// <summary>The large button that starts the game or a battle, in a golden frame of its own.</summary>
 public sealed class BattleButton : FaceButton
 {
     private const float Frame = 9;

@@ -13,7 +13,7 @@ public sealed class PointerEvents : Component, IPressHandler, IHoverHandler, IFo
     /// <summary>Raised when the widget gets or loses the focus of <see cref="PlayerInput"/>.</summary>
     public readonly Subject<Unit> onSelect = new(), onDeselect = new();
 
-    /// <summary>Mutes these streams, except those of <see cref="Drag"/>. The widget itself still reacts.</summary>
+    /// <summary>Mutes all streams except those of <see cref="Drag"/>. The widget itself still reacts.</summary>
     public bool DisableOn { get; set; }
 
     /// <summary>Dots of the display per centimetre, for movements measured in finger widths.</summary>

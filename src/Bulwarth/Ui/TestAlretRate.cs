@@ -1,6 +1,6 @@
 using Tarrowind.GameCore.Ui.Screens;
 
-/// <summary>Asks the player to rate the game, once they have had time to look around the scene and no screen is open.</summary>
+/// <summary>Asks the player to rate the game, if due. First waits until they have looked around and closed all screens.</summary>
 /// <param name="isIdle">Whether none of the scene's own screens is open.</param>
 public sealed class TestAlretRate(Func<bool> isIdle) : Component
 {

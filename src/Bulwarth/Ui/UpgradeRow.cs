@@ -78,7 +78,7 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>Called by the button before the picture, to show another upgrade in this row. Null hides the button.</summary>
+    /// <summary>Called by the button left of the picture. Shows another upgrade in this row. Null hides the button.</summary>
     public Action? Next
     {
         get;
@@ -102,7 +102,7 @@ public sealed class UpgradeRow : Row
         set => nextMark.Active = value;
     }
 
-    /// <summary>There is no further step.</summary>
+    /// <summary>Whether the upgrade has no further step.</summary>
     public bool IsDone
     {
         get;
@@ -113,7 +113,7 @@ public sealed class UpgradeRow : Row
         }
     }
 
-    /// <summary>What opens the row; empty when it is open. Until then prices and values are hidden.</summary>
+    /// <summary>The condition that unlocks the row; empty once it's unlocked. A locked row hides its prices and values.</summary>
     public Phrase LockedUntil
     {
         get => cover.Condition;

@@ -14,12 +14,12 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     public int[] Coming => Next is { } next ? Of(Waves[next]) : [];
 
     /// <summary>
-    /// The next announcement, shown in the town; null after the last. Once artifacts are unlocked, it's their announcement until
-    /// the player has an artifact.
+    /// The announcement shown in the town: the next one, or null after the last. Once artifacts are unlocked, it's the one for
+    /// artifacts until the player has one.
     /// </summary>
     public int? Goal => Next != null && LacksFirstArtifact ? OfArtifacts : Next;
 
-    /// <summary>The goal is the first artifact, and its wave is already won: the player gets it from the wheel.</summary>
+    /// <summary>Whether the goal is the player's first artifact. It comes from the wheel, not from a victory.</summary>
     public bool IsGoalOnWheel => Goal != Next;
 
     private bool LacksFirstArtifact => Waves.Length > OfArtifacts

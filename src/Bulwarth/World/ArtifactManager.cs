@@ -115,7 +115,7 @@ public sealed class ArtifactManager(ArtifactState state, GameConfiguration confi
         return new SaveData("artifacts", data);
     }
 
-    /// <summary>Starts from zero: adding and subtracting fractions would leave rounding errors.</summary>
+    /// <summary>Recalculates all bonuses from zero: adding and subtracting single ones would leave rounding errors.</summary>
     private void SumUp()
     {
         statsByType.Clear();

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.World;
 
 /// <summary>
-/// Simulates an average player up to a given wave. They go to each new castle as soon as it opens, take every reward of a battle,
-/// lose now and then, and always buy the cheapest upgrade. They don't use the mine and the wheel.
+/// Simulates an average player up to a given wave. They go to each new castle as soon as it opens, lose now and then, and always
+/// buy the cheapest upgrade. They don't use the mine and the wheel.
 /// </summary>
 public sealed class Journey
 {
@@ -70,7 +70,7 @@ public sealed class Journey
             Take(wave.looseReward);
     }
 
-    /// <summary>Leaves out gold dropped on the battlefield: it's little.</summary>
+    /// <summary>Gives the player a wave's reward. The little gold dropped on the battlefield is left out.</summary>
     private void Take(WaveRewardBase reward)
     {
         Player.Shopping.AddMoney(reward.money + reward.bonusMoney);

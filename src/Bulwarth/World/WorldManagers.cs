@@ -6,7 +6,7 @@ public sealed class WorldManagers
     /// <summary>Loads the player's world from the save. By default it's a new one that isn't saved.</summary>
     /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
     /// <param name="lessons">The tutorial's script. Without one there are no lessons, as in simulated games.</param>
-    /// <param name="unixTime">The trusted date in seconds.</param>
+    /// <param name="unixTime">Unix time in seconds.</param>
     public WorldManagers(
         GameConfiguration config, ISaveProvider? saves = null, Func<long>? totalTime = null, IRandomizer? random = null,
         TutorialConfig? lessons = null, Func<long>? unixTime = null)

@@ -124,7 +124,7 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
             nameof(PlayerDeny), () => Core.AnswerApplicant(playerId, isAccepted: false), FailureCodes.DeclineBanner);
     }
 
-    /// <summary>Donates to a request, and shows the player their reward or why it failed.</summary>
+    /// <summary>Donates to a request. Shows the player any reward for it, or why it failed.</summary>
     /// <returns>Whether it succeeded. If so, the item has the new amount.</returns>
     public async Task<bool> SendResource(ClanChatFeedItem item)
     {

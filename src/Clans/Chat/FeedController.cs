@@ -15,7 +15,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>A reload loads page after page until it has this many rows: filters may leave little of a page.</summary>
     private const int MinReloadMessagesCount = 10;
 
-    /// <summary>Seconds that the chat must be out of sight for <see cref="Show"/> to reload it.</summary>
+    /// <summary>After this many seconds out of sight, the chat reloads when it is shown.</summary>
     private const long NextUpdateInterval = 60;
 
     /// <summary>Seconds between two checks for new messages while the chat is in sight.</summary>
@@ -24,7 +24,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>If an older page has failed to load, seconds before scrolling tries again.</summary>
     private const float RetrySeconds = 3;
 
-    /// <summary>A delay, in seconds, that ends in the next frame. One of 0 would end in the same frame.</summary>
+    /// <summary>A delay, in seconds, that ends in the next frame.</summary>
     private const float Moment = 0.001f;
 
     private readonly LoaderController loader;
@@ -40,10 +40,10 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>Id of the newest item in this chat. <see cref="IState.LastFeedItemId"/> also counts other chats.</summary>
     private long? newestId;
 
-    /// <summary>A failed load has just reloaded the player's state. The next failure won't, to avoid an endless loop.</summary>
+    /// <summary>A failed load has just reloaded the player's state. The next failure won't reload it again.</summary>
     private bool hasDoubted;
 
-    /// <summary>Counts the loads, so that answers to any but the last are ignored.</summary>
+    /// <summary>Counts the loads, so that only the answer to the latest one is used.</summary>
     private int loads;
 
     /// <param name="views">Functions that create the views, by kind of item. Kinds without one aren't shown.</param>
@@ -85,7 +85,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
 
     protected IState State => Context.State;
 
-    /// <summary>The chat was loaded and has no messages.</summary>
+    /// <summary>The chat was loaded and has nothing to show.</summary>
     protected bool IsEmpty => emptyFeedCap.Active;
 
     protected abstract Phrase EmptyText { get; }
@@ -140,7 +140,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         if (!IsRunning || feed == null || isLoading || !IsAtNewest || Stage.Clock.RealNow < nextLookTime)
             return;
 
-        // Without a line between new and seen messages, here or on a page still to be loaded, the player has seen them all.
+        // All new messages are loaded. Without a line below them, the player has seen them all.
         if (feed.HasAllNews && feed.Rows is [{ } newest, ..] && !feed.Rows.Contains(null))
             lastSeenId = newest.id;
         LoadFeed(NoRows(), isQuiet: true).Forget();
@@ -194,7 +194,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// <summary>Reloads the player's state, which has turned out to be out of date.</summary>
     protected abstract void CheckStateForValidity();
 
-    /// <summary>Called when a load has failed, to offer a <see cref="Retry"/>.</summary>
+    /// <summary>Called when the player should notice that a load has failed. May offer a <see cref="Retry"/>.</summary>
     protected abstract void OnLoadFeedFailed();
 
     protected abstract bool IsShown(FeedItem<T> item);
@@ -240,7 +240,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     {
         var (load, reloading) = (++loads, rows != feed);
         isLoading = true;
-        // Set before the load: setting it afterwards would undo a LookAgain for something that the load has missed.
+        // Set before the load, so that it doesn't undo a LookAgain that comes during the load.
         if (reloading)
             nextLookTime = Stage.Clock.RealNow + NextLookInterval;
         do
@@ -264,7 +264,7 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
             }
 
             rows.AddPage(page.Value!);
-            // Keeps the older rows, except after a failed reload: they may be from before a change of filters or country.
+            // Keeps the older rows, unless a reload is still due: they may be from before a change of filters or country.
             if (isQuiet && rows.Page == 1 && !NeedToReload)
                 rows.Continue(feed!);
         }

@@ -24,7 +24,7 @@ public sealed class FeedFilterController : RoundButton
     private IReadOnlyList<TimelineFilter> Filters =>
         field ??= [.. Offered.Select(data => new TimelineFilter(data, Stage.Platform.Preferences))];
 
-    /// <summary>Leaves out the filters for modules that are switched off, as those have no items.</summary>
+    /// <summary>Leaves out the filters for modules that are switched off.</summary>
     private IEnumerable<FilterData> Offered => core.Configuration.FeedFilterConfiguration.FiltersData.Where(data =>
         data.FeedItemType switch
         {

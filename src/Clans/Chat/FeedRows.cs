@@ -38,8 +38,8 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
     {
         foreach (var item in items)
         {
-            // Pages are counted from the newest item. Messages written since the first page push known ones onto the next page,
-            // or end up there themselves. Skips both: the next reload shows the new ones.
+            // Pages are counted from the newest item, so messages written since the first page shift the others. Skips items
+            // that come twice, and new ones: the next reload shows those.
             if (Page > 0 && item.id > Newest || !known.TryAdd(item.id, item))
                 continue;
 

@@ -137,8 +137,8 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
     private static ClanChatFeedInfo InfoOf(FeedItem<ClanChatFeedItemType> item) => ((ClanChatFeedItem)item).info;
 
     /// <summary>
-    /// Reloads the clan in the background when the chat reports that members or roles have changed, or the player pulls to
-    /// refresh: applications and scores leave no trace in the chat.
+    /// Reloads the clan in the background when the chat reports a change of members or roles. Also does so when the player
+    /// pulls to refresh, as the chat doesn't report new scores.
     /// </summary>
     private void FollowMembers(ClanChatFeed newest)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans;
 
-// The chats. Sending succeeds even if the server rejects the message: the caller must check the reply's success flag.
+// The chats. Callers must also check the success flag in the reply: if it's false, the server has rejected the message.
 public sealed partial class ClanCore
 {
     /// <summary>Chat error code: the player is no longer in the clan.</summary>

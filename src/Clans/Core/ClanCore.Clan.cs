@@ -106,7 +106,7 @@ public sealed partial class ClanCore
     }
 
     /// <param name="seen">
-    /// The player's role as the moderator saw it; null for that in the clan's record. The server refuses if the role has changed.
+    /// The player's role as the moderator saw it; null for the role in the clan's record. The server refuses if it has changed.
     /// </param>
     public Task<Reply<Null>> PromotePlayer(string playerId, ClanRole? seen = null) =>
         Moderate(playerId, seen, Connection.PromoteUser, clan => clan.GetUser(playerId)?.Promote());

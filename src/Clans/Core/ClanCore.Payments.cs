@@ -1,14 +1,14 @@
 namespace Tarrowind.Clans;
 
-// Purchases with crystals. They are charged once the answer, or the state reloaded after a failure, shows that they worked.
-// If the player never learns that one worked, it's free.
+// Purchases with crystals. The player pays after the purchase has succeeded. If the server's
+// answer is lost, the purchase may be free.
 public sealed partial class ClanCore
 {
     private bool isPaying;
 
     /// <summary>
-    /// Checks that the player can pay, and takes the price only once <paramref name="obtain"/> has succeeded. Allows one purchase
-    /// at a time: two could both be approved with crystals for only one.
+    /// Checks that the player can pay, and takes the price after <paramref name="obtain"/> has succeeded. Refuses a second
+    /// purchase during the first: the player may have crystals for only one.
     /// </summary>
     public async Task<Reply<T>> Pay<T>(PDouble price, PlaceOfSpendResources place, Func<Task<Reply<T>>> obtain)
     {

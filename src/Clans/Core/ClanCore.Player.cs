@@ -8,7 +8,9 @@ public sealed partial class ClanCore
     /// <summary>When the score was last reported, or would have been if the player had a clan.</summary>
     private long lastUpdateTime;
 
-    /// <summary>Prefix of invitation claims, with the player's id: another server may use the same installation ids.</summary>
+    /// <summary>
+    /// Prefix for claims of invitation rewards. Includes the player's id, as another server may use the same installation ids.
+    /// </summary>
     private string InviteClaims => $"invitation/{PlayerId}/";
 
     public enum UpdateImportance
@@ -77,7 +79,9 @@ public sealed partial class ClanCore
     /// <summary>Gives the player the reward for inviting somebody. Fails if the server grants none.</summary>
     public Task<Reply<RewardTakeAnswer>> TakeInviteReward(RewardedItem item) => TakeInviteReward(item.InstallationId ?? "");
 
-    /// <summary>Retries claims whose answer was lost. The player can't: the server lists these rewards as taken.</summary>
+    /// <summary>
+    /// Retries claims whose answer was lost. The player can't retry them if the server already lists the reward as taken.
+    /// </summary>
     public async Task TakeLostInviteRewards()
     {
         foreach (var installation in Services.Claims.Open(InviteClaims))
@@ -123,7 +127,9 @@ public sealed partial class ClanCore
 
     public Task<Reply<List<ClanResourceRequest>>> CheckIncomingDonations() => Connection.CheckResources(PlayerId);
 
-    /// <summary>Collects donations. If the server refuses, it keeps them; if no answer comes, it may not.</summary>
+    /// <summary>
+    /// Collects donations. If the server refuses, it keeps them. If no answer comes, it may already count them as collected.
+    /// </summary>
     public async Task<Reply<NetworkSuccessAnswer>> GrabIncomingDonations(IReadOnlyCollection<string> donationIds) =>
         donationIds.Count == 0
             ? NetworkSuccessAnswer.NotSuccess

@@ -2,7 +2,7 @@ using Tarrowind.GameServer;
 
 namespace Tarrowind.Clans;
 
-// Rankings and search of clans and players. Pages count from 1; an empty one marks the end.
+// Rankings of clans and players, and the search for clans. Pages count from 1; an empty one marks the end.
 public sealed partial class ClanCore
 {
     public Task<Reply<TopResponse>> GetWorldTop(int page) => Connection.GetWorldTop(state.Clan?.Id, page);

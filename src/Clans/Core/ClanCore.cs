@@ -3,8 +3,8 @@ using Tarrowind.Clans.Networking;
 namespace Tarrowind.Clans;
 
 /// <summary>
-/// The clans' API for screens and modules. Operations fail with -1 if the state doesn't allow them, in which case nothing is
-/// sent, or if the server says no. Other failures usually have the server's code.
+/// The clans' API for screens and modules. Operations fail with -1 if the state doesn't allow them, or if the success flag in
+/// the server's answer is false. Other failures usually have the server's code.
 /// </summary>
 /// <remarks>Create it, add the modules, load the save, and connect the game last.</remarks>
 public sealed partial class ClanCore
@@ -72,7 +72,7 @@ public sealed partial class ClanCore
         (state.Game, state.Analytics) = (gameAdapter, analyticsAdapter);
         state.ProfileCache = new PlayerProfileCache(gameAdapter, Services);
         state.ClanCache = new ClanCache(GetClan, Services.Now);
-        // Before the modules, which may have reports left over from the last session.
+        // The modules may need the key at once, to send reports left over from the last session.
         Connection.PlayerKeyAcquired(gameAdapter.PlayerKey);
         state.ClanModules.Tell(static module => module.OnGameConnected());
         if (state.Registered)

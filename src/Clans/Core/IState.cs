@@ -35,17 +35,19 @@ public interface IState
 
     Clan? Clan { get; }
 
-    /// <summary>Who kicked the player from their last clan, or disbanded it. <see cref="ClanTitle"/> is that clan's.</summary>
+    /// <summary>Who kicked the player from their last clan, or disbanded it. See <see cref="ClanTitle"/>.</summary>
     string? KickerId { get; }
 
     string? ClanTitle { get; }
 
     Icon? ClanIcon { get; }
 
-    /// <summary>Id of the newest item that the player has seen, in any chat.</summary>
+    /// <summary>
+    /// Id of the newest item seen in any chat. Reloading the state sets it to the newest one seen in the clan's chat.
+    /// </summary>
     long LastFeedItemId { get; }
 
-    /// <summary>As a member or as an applicant.</summary>
+    /// <summary>Whether the player is a member of a clan, or has applied to one.</summary>
     bool IsUserInClan { get; }
 
     /// <summary><see cref="ClanRole.None"/> for applicants, and outside a clan.</summary>

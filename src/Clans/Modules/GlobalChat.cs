@@ -10,7 +10,9 @@ public sealed class GlobalChatConfig(JSONNode json)
     public readonly PInt buyMessagesPrice = json["buy_messages_price"].AsInt();
 }
 
-/// <summary>Limits posts to the global chat. Everybody has to wait after each; only subscribers may send any number.</summary>
+/// <summary>
+/// Limits posts to the global chat. Everybody has to wait between two posts. Without a subscription, their number is limited too.
+/// </summary>
 public sealed class GlobalChat(ClanCore core, GlobalChatConfig config) : ClanModule
 {
     private const string CountKey = "msg_cnt", NextTimeKey = "nxt_msg_time", IntroducedKey = "intrdc";

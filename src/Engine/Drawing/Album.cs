@@ -103,7 +103,7 @@ internal sealed class Album
     }
 
     /// <summary>Replaces all pictures with the redrawn ones, which must be ready.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <returns>False if nothing was redrawn.</returns>
     public bool Take()
     {
         if (next is not { } ready)

@@ -18,7 +18,7 @@ public sealed class Art : IDisposable
     /// <summary>The greatest width and height of a downloaded picture, in pixels.</summary>
     private const int LargestDownload = 4096;
 
-    /// <summary>Frames at the start in which all cores draw the pictures in use, and no others are read ahead.</summary>
+    /// <summary>Number of first frames in which all cores draw the pictures in use. Reading ahead begins afterwards.</summary>
     private const int Opening = 60;
 
     private readonly Problems problems;
@@ -55,7 +55,8 @@ public sealed class Art : IDisposable
     }
 
     /// <summary>
-    /// Pixels per unit. After a change, the pictures in use are redrawn on other threads, then all replaced between two frames.
+    /// Pixels per unit. After a change, other threads redraw the pictures in use, except downloads. Then all are replaced between
+    /// two frames.
     /// </summary>
     public int Step { get; set; }
 
@@ -63,7 +64,8 @@ public sealed class Art : IDisposable
     public int Edition { get; private set; }
 
     /// <summary>
-    /// Bytes of pages to keep before the longest unseen one goes: 26 MB at the lowest resolution. Pages in use may exceed it.
+    /// Limit for pages in memory, in bytes: 26 MB at the lowest resolution. Above it, unused pages are freed, the longest unused
+    /// first. Pages in use may exceed it.
     /// </summary>
     private long Budget => (26L << 20) * Step * Step / (DeviceScreen.SmallestStep * DeviceScreen.SmallestStep);
 
@@ -126,7 +128,7 @@ public sealed class Art : IDisposable
             downloads.ForEach(static download => download.Page.LetGo());
     }
 
-    /// <summary>Frees the downloaded pictures that nothing refers to, some frames later.</summary>
+    /// <summary>Some frames later, frees the downloaded pictures that nothing refers to.</summary>
     internal void RequestSweep() => isSweepRequested = true;
 
     /// <summary>Call on the render thread once a frame, before anything is drawn.</summary>

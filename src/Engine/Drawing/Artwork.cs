@@ -12,7 +12,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="Overhang">How far it reaches beyond its layout rectangle, for instance with a shadow.</param>
 /// <param name="Borders">The edges that keep their width when it's stretched; null if it isn't made for that.</param>
 /// <param name="Waist">
-/// A band that keeps its height while what is above and below it stretches. So a button's gloss ends at half height in every
+/// A band that keeps its height: only the parts above and below it stretch. So a button's gloss ends at half height in every
 /// size. Both numbers are distances from the upper edge, without the overhang.
 /// </param>
 internal sealed record Artwork(
@@ -118,8 +118,8 @@ internal sealed record Artwork(
         if (box.Width <= 0 || box.Height <= 0)
             throw new FormatException("the viewBox has no size");
 
-        // Played back shape by shape, so that the recorder learns what is really covered.
-        // This also undoes the library's changes: it moves the viewBox's corner to (0, 0), and scales if the file gives a size.
+        // Plays the drawing back shape by shape, so that the recorder learns what is really covered.
+        // This also undoes what the library does: move the viewBox's corner to (0, 0), and scale if the file gives a size.
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(box, useRTree: true);
         canvas.ClipRect(box, antialias: true);

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Scenery that stands still. A window paints it once and then shows it as one picture, however many layers it has. It may
-/// only move or fade as a whole. It hides everything painted before it, even where it has gaps.
+/// Scenery that stands still. A window shows a snapshot of it, and rarely has to paint its layers again. It may only move or
+/// fade as a whole. Unless it fades, the snapshot hides everything painted before it, even where it has gaps.
 /// </summary>
 public sealed class Backdrop : SceneObject
 {

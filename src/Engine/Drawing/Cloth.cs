@@ -41,7 +41,8 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Matrix3x2(1, 0, -slope, 1, begin - from * slope, 0) * world
                 : new Matrix3x2(1, slope, 0, 1, 0, begin - from * slope) * world;
 
-            // The first strip includes the hem beyond the held edge. All reach past the picture's sides, to keep these smooth.
+            // The first strip includes the hem beyond the held edge. All strips reach past the picture's sides, which keeps the
+            // sides smooth.
             var edge = i == 1 ? (IsBanner ? held.Y - size.Y : -held.X) : from;
             var strip = IsBanner
                 ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)
@@ -53,6 +54,6 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
         painter.World = world;
     }
 
-    /// <summary>How far the cloth strays at this distance from its held edge. Both are fractions of its length.</summary>
+    /// <summary>How far the wind moves the cloth this far from its held edge. Both are fractions of its length.</summary>
     private float SwayAt(float distance, float time) => Swing * distance * MathF.Sin((distance * 1.1f - time) * MathF.Tau);
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>A random number between two others, a new one for each particle.</summary>
+/// <summary>A range of numbers, from which each particle gets a random one.</summary>
 public readonly record struct Varied(float Least, float Most)
 {
     public static implicit operator Varied(float always) => new(always, always);

@@ -39,7 +39,7 @@ internal sealed class Page
     /// <summary>Whether it takes up memory, or will in a moment.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>Frames since anything of it was shown or asked for.</summary>
+    /// <summary>Frames since anything of it was shown or asked for. <see cref="Art.Retire"/> adds some.</summary>
     public int Idle { get; set; }
 
     /// <summary>Its pixels are ready, so that it can go to the graphics card without waiting.</summary>
@@ -124,7 +124,7 @@ internal sealed class Page
         var view = memory.CreateViewAccessor();
         var page = new SKPixmap(info, view.SafeMemoryMappedViewHandle.DangerousGetHandle());
 
-        // In bands, as one large picture would keep a single processor busy for long.
+        // Draws in bands, as one large picture would keep a single processor busy for long.
         Parallel.ForEach(
             from picture in pictures
             from top in Enumerable.Range(0, (picture.Source.Height + Band - 1) / Band)

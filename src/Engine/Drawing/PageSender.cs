@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tarrowind.Engine.Drawing;
 
-/// <summary>Sends pages to the graphics card, but no more of them in a frame than it has time for.</summary>
+/// <summary>Sends pages to the graphics card, spread over several frames if they take too long.</summary>
 /// <param name="card">Null to draw on the processor, which waits for every page.</param>
 internal sealed class PageSender(GRContext? card)
 {
@@ -42,7 +42,7 @@ internal sealed class PageSender(GRContext? card)
         if (page.IsDrawn && (painting.Elapsed < timeLeft || framesPutOff >= LongestPutOff))
         {
             framesPutOff = 0;
-            // Only the mipmaps are missing. The card makes them later, in time that isn't measured, so one page a frame must do.
+            // Only the mipmaps are missing. How long the card takes to make them is unknown, so no other page is sent now.
             if (page.IsOnCard())
                 timeLeft = TimeSpan.Zero;
             return page.Image(card, isShrunk);

@@ -10,7 +10,7 @@ public sealed class Painter : IDisposable
 
     private const int StaleMilliseconds = 1000;
 
-    /// <summary>Pictures shown at less than this fraction of their area are drawn from the page's mipmaps.</summary>
+    /// <summary>Pictures shown at less than this fraction of their area may be drawn from the page's mipmaps.</summary>
     private const float MostShrunk = 0.2f;
 
     private static readonly SKSamplingOptions exact = new(SKFilterMode.Nearest);
@@ -43,7 +43,7 @@ public sealed class Painter : IDisposable
 
     internal GRContext? Card => card;
 
-    /// <summary>For everything but batched sprites. Draws the waiting sprites first, as they belong behind what's next.</summary>
+    /// <summary>The canvas for all but batched sprites. Draws waiting sprites first, as they belong behind what's next.</summary>
     private SKCanvas Canvas
     {
         get
@@ -74,7 +74,7 @@ public sealed class Painter : IDisposable
             return;
 
         var pixels = sprite.Pixels;
-        // In the picture's own pixels, so that borders keep their width when it is stretched.
+        // Draws in the picture's own pixels, so that borders keep their width when it is stretched.
         var own = Place(new Vector2(area.X, area.Top), 1 / pixels.Step);
         if (sprite.Borders is null)
         {
@@ -143,7 +143,7 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Paints letters that were laid out before, or only their outline if that has a width.</summary>
-    /// <param name="top">The upper left corner of their first line.</param>
+    /// <param name="top">The upper left corner of their layout.</param>
     /// <param name="outline">How far the outline reaches beyond the letters.</param>
     public void Letters(SKTextBlob letters, Vector2 top, Color color, float outline = 0)
     {
@@ -176,8 +176,8 @@ public sealed class Painter : IDisposable
     public void EndClip() => Canvas.Restore();
 
     /// <summary>
-    /// Until <see cref="EndFade"/> everything is painted opaque, then shown at the current opacity as one picture: overlapping
-    /// pieces don't shine through each other.
+    /// What is painted until <see cref="EndFade"/> is shown at the current opacity as one picture: overlapping pieces don't shine
+    /// through each other.
     /// </summary>
     public void BeginFade(in Rect area)
     {

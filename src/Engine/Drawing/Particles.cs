@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Drawing;
 
 /// <summary>
-/// Plays an effect at its position. By default, a looping one starts whenever it is shown, others with <see cref="Play"/>.
+/// Plays an effect at its position. By default, a looping effect starts when it is shown, and others with <see cref="Play"/>.
 /// </summary>
 public sealed class Particles(Effect effect) : SceneObject, IUpdate
 {

@@ -10,7 +10,7 @@ public class Picture(SpriteId sprite = default) : Widget
     private Sprite? image;
     private bool standsOnOrigin;
 
-    /// <summary><see cref="SpriteId.None"/> draws nothing.</summary>
+    /// <summary><see cref="SpriteId.None"/> draws nothing, unless <see cref="Image"/> is set.</summary>
     public SpriteId Sprite
     {
         get => sprite;
@@ -36,7 +36,7 @@ public class Picture(SpriteId sprite = default) : Widget
     /// <summary>Multiplied with the picture's own colours.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Shown pale and without colours, even the tint's, to look locked.</summary>
+    /// <summary>Shown pale and without colours, even the tint's.</summary>
     public bool IsGrey { get; set; }
 
     /// <summary>Fits into its rectangle instead of being stretched over it.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Common.ResourceManagment;
 
 /// <summary>
-/// Frees pictures that nothing refers to any more, such as downloads that a closed page has shown. Requests made while
-/// something is loading wait, and are then carried out as one.
+/// Frees downloaded pictures that nothing refers to any more, such as those of a closed page. Requests made while something is
+/// loading wait, and are then carried out as one.
 /// </summary>
 /// <param name="unload">Starts freeing unused pictures, without waiting for the end.</param>
 public sealed class ResourceUnloadManager(Action unload)

@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Drawing;
 internal static class SvgNumbers
 {
     /// <param name="text">Null if there is no such attribute; the result is then null too.</param>
-    /// <param name="attribute">Its name, for the message of the exception.</param>
+    /// <param name="attribute">The attribute's name, for the exception's message.</param>
     /// <exception cref="FormatException">The text isn't <paramref name="count"/> numbers.</exception>
     public static float[]? Parse(string? text, int count, string attribute)
     {

@@ -7,7 +7,7 @@ namespace Tarrowind.Engine.Drawing;
 /// <param name="File">The file to name when a problem is reported.</param>
 internal sealed record SvgSource(string Name, string File, Func<string> Read)
 {
-    /// <summary>The file with which a folder borrows missing pictures from another one, in other colours.</summary>
+    /// <summary>Name of the file that lets a folder borrow missing pictures from another folder, in new colours.</summary>
     private const string Colours = "colours.json";
 
     /// <summary>Name of the group of pictures that is read together.</summary>

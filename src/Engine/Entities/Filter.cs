@@ -23,8 +23,8 @@ public readonly struct FilterQuery
 }
 
 /// <summary>
-/// The living entities with a certain set of components, in the order they came to match. A <c>foreach</c> over a filter may
-/// change anything: the filter only updates when the loop ends.
+/// The living entities with a certain set of components, the latest match last. A <c>foreach</c> over a filter may change
+/// anything: the filter only updates when the loop ends.
 /// </summary>
 public sealed class Filter
 {
@@ -46,7 +46,7 @@ public sealed class Filter
 
     public bool IsEmpty => entities.Count == 0;
 
-    /// <summary>The entity that has matched longest, or <see cref="Entity.None"/>.</summary>
+    /// <summary>The first entity, or <see cref="Entity.None"/> if the filter is empty.</summary>
     public Entity First => entities.Count > 0 ? entities[0] : Entity.None;
 
     public bool Contains(Entity entity) => entities.Contains(entity);

@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Tarrowind.Engine.Entities;
 
-/// <summary>One rule of an entity world. Its constructor takes what it needs.</summary>
+/// <summary>One step of an entity world's tick, such as a rule. Its constructor takes what it needs.</summary>
 public interface ISystem
 {
-    /// <summary>Once, before the group's first run.</summary>
+    /// <summary>Called once, before the group's first run.</summary>
     void Initialize() { }
 
-    /// <summary>Once a tick.</summary>
+    /// <summary>Called once a tick.</summary>
     void Run() { }
 
-    /// <summary>Once, after the last run.</summary>
+    /// <summary>Called once, after the group's last run.</summary>
     void Destroy() { }
 }
 

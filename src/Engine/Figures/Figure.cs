@@ -60,7 +60,7 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         return track;
     }
 
-    /// <summary>Adds a clip to the queue. If the clip ahead of it loops, that gives way at the end of its round.</summary>
+    /// <summary>Adds a clip to the queue. A looping clip ahead of it stops at the end of its round.</summary>
     public Track Queue(string clip, bool loop)
     {
         if (Track is null)
@@ -153,8 +153,8 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
     }
 
     /// <summary>
-    /// Whether the figure needs a layer to fade as one picture. False if only its screen fades, which would stutter with a layer
-    /// for each figure.
+    /// Whether the figure needs a layer to fade as one picture. False if only its screen fades: a layer for
+    /// each figure would make that stutter.
     /// </summary>
     private bool FadesByItself(Posture shown)
     {

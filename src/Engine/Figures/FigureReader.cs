@@ -48,7 +48,7 @@ internal sealed class FigureReader(string folder, Problems problems)
                     SkinReader.Read(skin.Value, puppet, file => File.ReadAllText(Path.Combine(folder, file))));
     }
 
-    /// <summary>Reads the puppet's own clips first, then missing ones from the file that "like" names.</summary>
+    /// <summary>Reads the puppet's own clips, then adds missing ones from the file given by "like".</summary>
     private void ReadClips(JsonElement own, Puppet puppet)
     {
         var file = puppet.Name;

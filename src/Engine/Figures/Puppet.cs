@@ -8,7 +8,7 @@ internal sealed record Part(string Name, Vector2 Pivot, int Parent)
     /// <summary>The part whose pivot this one always stretches to, as a leg does to its foot; -1 for none.</summary>
     public int Reaches { get; init; } = -1;
 
-    /// <summary>The loose end, which lags behind and swings on; null for a stiff part.</summary>
+    /// <summary>The loose end, which lags behind and keeps swinging; null for a stiff part.</summary>
     public Vector2? Tip { get; init; }
 
     /// <summary>Whether it is visible, unless a clip says otherwise.</summary>
@@ -37,7 +37,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     /// <summary>In drawing order: the last one is in front.</summary>
     public Part[] Parts { get; } = parts;
 
-    /// <summary>The order in which parts are moved: each comes after its parent and the part that it reaches.</summary>
+    /// <summary>The order in which parts are moved: each comes after its parent and the part that it stretches to.</summary>
     public int[] Order { get; } = order;
 
     public int NearFoot { get; } = Array.FindIndex(parts, part => part.Name == "foot-near");
@@ -52,7 +52,7 @@ internal sealed class Puppet(string name, Rect room, Part[] parts, int[] order)
     /// <summary>How it stands when nothing moves it.</summary>
     public PartTransform[] Stance { get; } = [.. parts.Select(_ => PartTransform.AsDrawn)];
 
-    /// <summary>By name. Some of them may show another puppet: the same person seen from another side.</summary>
+    /// <summary>The clips by name. Some may show another puppet: the same person seen from another side.</summary>
     public Dictionary<string, Clip> Clips { get; } = [];
 
     /// <summary>The drawings of all parts in each skin, by the skin's name.</summary>

@@ -49,7 +49,7 @@ public sealed class Puppets
         return puppet.Clips[clip] = new Sway(puppet, 1, [puppet.Stance]);
     }
 
-    /// <summary>Reports a part that a bone should follow if none of the puppet's views has it.</summary>
+    /// <summary>Reports a bone's part that is missing from all of the puppet's views.</summary>
     internal void Expect(string part, Puppet puppet)
     {
         if (puppet.IndexOf(part) < 0 && puppet.Clips.Values.All(clip => clip.Puppet.IndexOf(part) < 0))

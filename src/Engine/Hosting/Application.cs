@@ -28,7 +28,7 @@ public sealed class Application
     /// <summary>The current frame is the last one.</summary>
     public bool IsEnding { get; private set; }
 
-    /// <summary>After the end the program starts again, as a new process.</summary>
+    /// <summary>Whether the program should start again after its end, as a new process.</summary>
     public bool IsRestarting { get; private set; }
 
     /// <summary>

@@ -42,7 +42,7 @@ public static partial class Heaps
     });
 
     /// <summary>
-    /// Returns to the system, on another thread, the free space that drawing and compiling leave between used blocks.
+    /// Returns the free space between used blocks to the system, on another thread. Drawing and compiling leave much of it.
     /// </summary>
     internal static void ReturnHoles()
     {

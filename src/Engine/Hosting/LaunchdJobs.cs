@@ -5,8 +5,8 @@ using static System.Security.SecurityElement;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Schedules notifications as jobs of the player's session on macOS. Their files are in the data folder, not among those that
-/// every login loads, so that no job outlives the session.
+/// Schedules notifications as jobs of the player's session on macOS. No job outlives the session: the jobs' files are in the
+/// data folder, not in the one that is loaded at every login.
 /// </summary>
 /// <param name="data">The player's files. Games with other files have jobs of their own.</param>
 public sealed partial class LaunchdJobs(DataFolder data) : IScheduler

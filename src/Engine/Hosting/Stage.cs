@@ -66,7 +66,7 @@ public sealed class Stage
     /// <summary>The last frame was shown without some of its pictures, which weren't ready yet.</summary>
     public bool LacksPictures { get; internal set; }
 
-    /// <summary>Raised when any code of the game has thrown, for instance a callback or task. The game goes on.</summary>
+    /// <summary>Raised when code of the game, such as a callback or task, has thrown an exception.</summary>
     public event Action<Exception>? Failed;
 
     internal Callbacks Callbacks { get; }

@@ -116,7 +116,7 @@ public sealed class Switches
     /// <summary>Whether to play without a window.</summary>
     public bool IsHeadless { get; }
 
-    /// <summary>The file for the last picture.</summary>
+    /// <summary>The file in which to save the last frame.</summary>
     public string? Screenshot { get; }
 
     /// <summary>The link that opened the game: <c>bulwarth://gift?code=7</c>.</summary>
@@ -131,7 +131,7 @@ public sealed class Switches
     /// <summary>Id of the reminder for which the desktop's scheduler has started the program.</summary>
     public int? Notification { get; }
 
-    /// <summary>The program ends by itself after this many.</summary>
+    /// <summary>Number of frames after which the program ends by itself.</summary>
     public int? Frames { get; }
 
     /// <summary>Size of the window in the desktop's own units. Without a window, size of the pictures in pixels.</summary>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarrowind.Engine.Hosting;
 
 /// <summary>
-/// Schedules notifications as timers of the player's systemd session. Each disappears when it has run, and all when the player
-/// logs out: nothing stays behind.
+/// Schedules notifications as timers of the player's systemd session. Each timer disappears after it has
+/// run. All of them disappear when the player logs out.
 /// </summary>
 /// <param name="title">The program's name, as players know it.</param>
 /// <param name="data">The player's files. Games with other files have timers of their own.</param>

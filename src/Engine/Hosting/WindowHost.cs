@@ -153,7 +153,7 @@ public sealed unsafe partial class WindowHost : IWindow, IDisposable
     }
 
     /// <summary>Plays until the player or the game quits.</summary>
-    /// <param name="frames">Ends by itself after this many.</param>
+    /// <param name="frames">Number of frames after which the game ends by itself; null for no limit.</param>
     public void Run(int? frames = null)
     {
         lastFrame = SDL_GetTicksNS();

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Input;
 
 /// <summary>
-/// Handles the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. If several objects have
-/// one, the frontmost object's is asked first.
+/// Handles the back key (Escape) while its object is active: <c>Components = [new BackKey(Close)]</c>. If several active
+/// objects have a <see cref="BackKey"/>, the frontmost object is asked first.
 /// </summary>
 /// <param name="answer">Returns whether it has handled the key; if not, the next one is asked.</param>
 public sealed class BackKey(Func<bool> answer) : Component

@@ -66,7 +66,7 @@ public sealed class PlayerInput
             return;
 
         var isMeant = IsMeant(finger);
-        // Impatient clicks stay in a row while there is nothing to press, as behind the curtain between two scenes.
+        // Impatient clicks count as one row even while there is nothing to press, as behind the curtain between two scenes.
         if (IsInRow(finger))
             finger.LastPressedAt = stage.Clock.RealNow;
         pointer.IsDown = true;
@@ -231,9 +231,8 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// Whether the player means what is under the pointer. If that has only just appeared under a resting pointer, as when a page
-    /// opens or closes, it gets neither the second press of a double click nor one that comes too soon for anybody to have seen
-    /// it.
+    /// Whether the player means what is under the pointer. False if it has only just appeared there, as when a page opens: the
+    /// player can't have seen it yet, or is still double-clicking. For the exception, see <see cref="IPressHandler.IsQuick"/>.
     /// </summary>
     private bool IsMeant(Finger finger) =>
         finger.Target == finger.LastPressed

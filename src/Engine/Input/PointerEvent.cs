@@ -23,20 +23,20 @@ public sealed class PointerEvent(int id)
 }
 
 /// <summary>
-/// Handles presses. They go to the nearest object with a handler, from the one that was hit upwards, unless they were meant for
-/// what was there before.
+/// Handles presses on its object, and on children without a handler of their own. If the object has only just appeared under
+/// the pointer, presses are ignored, as they were meant for something else.
 /// </summary>
 public interface IPressHandler
 {
     /// <summary>
-    /// Whether a press counts even just after this has appeared under the pointer, if the one before was on something quick too:
-    /// in a battle every moment counts.
+    /// True lets this be pressed as soon as it appears under the pointer, provided the previous press was on something quick
+    /// too. For battles, where every moment counts.
     /// </summary>
     bool IsQuick => false;
 
     void Pressed(PointerEvent pointer) { }
 
-    /// <summary>Called when the press ends: early, with the pointer still down, if it begins to drag something else.</summary>
+    /// <summary>Called when the pointer is released, or as soon as it begins to drag something else.</summary>
     void Released(PointerEvent pointer) { }
 
     /// <summary>Called after <see cref="Released"/> when the pointer is let go over the object that it pressed.</summary>
@@ -47,8 +47,8 @@ public interface IPressHandler
 public interface IDragHandler
 {
     /// <summary>
-    /// Called when a pointer goes down on it or on something in it. Returns whether to keep the press from what is inside, as
-    /// when a touch stops a moving list.
+    /// Called when a pointer goes down on this or on something inside it. True stops the press from reaching what is inside, as
+    /// when a touch halts a moving list.
     /// </summary>
     bool Touched(PointerEvent pointer) => false;
 

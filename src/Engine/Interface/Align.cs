@@ -1,6 +1,6 @@
 namespace Tarrowind.Engine.Interface;
 
-/// <summary>Where content goes in a larger rectangle: the fractions of the free space to its left and below it.</summary>
+/// <summary>Places content in a larger rectangle. X and Y are the fractions of the free space to its left and below it.</summary>
 public readonly record struct Align(float X, float Y)
 {
     public static readonly Align Left = new(0, 0.5f), Center = new(0.5f, 0.5f), Right = new(1, 0.5f);

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Ties a widget to its parent. Min and Max are the lower left and upper right corners of a rectangle in the parent. Pivot is the
-/// point of the widget that is put on the same point of that rectangle, and about which it turns. All are fractions.
+/// Ties a widget to its parent. Min and Max are the lower left and upper right corners of a rectangle in the parent. Pivot is a
+/// point of the widget: it is put on the same point of that rectangle, and the widget turns about it. All are fractions.
 /// </summary>
 public readonly record struct Anchor(Vector2 Min, Vector2 Max, Vector2 Pivot)
 {

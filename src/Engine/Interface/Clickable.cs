@@ -19,7 +19,7 @@ public class Clickable(Action? clicked = null) : Control
     /// <summary>Seconds between clicks while it is held down; null if it clicks only once.</summary>
     protected virtual float? RepeatSeconds => Repeats ? 0.08f : null;
 
-    /// <summary>Acts like a click by the player. Does nothing while it is disabled.</summary>
+    /// <summary>Acts like a click by the player. Does nothing while the button is disabled.</summary>
     public void Click()
     {
         if (IsInteractable)

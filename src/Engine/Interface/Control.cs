@@ -4,16 +4,16 @@ public enum ControlState
 {
     Normal,
 
-    /// <summary>The mouse is over it.</summary>
+    /// <summary>The mouse is over the control.</summary>
     Hovered,
 
-    /// <summary>A pointer is down on it and has not slid off.</summary>
+    /// <summary>A pointer is down on the control and has not slid off.</summary>
     Pressed,
 
-    /// <summary>It has the keyboard focus.</summary>
+    /// <summary>The control has the keyboard focus.</summary>
     Selected,
 
-    /// <summary>It, or something that contains it, is not interactable.</summary>
+    /// <summary>The control, or something that contains it, is not interactable.</summary>
     Disabled,
 }
 
@@ -33,7 +33,7 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
         : over is { IsDown: false } ? ControlState.Hovered
         : ControlState.Normal;
 
-    /// <summary>The pointer that is down on it.</summary>
+    /// <summary>The pointer that is pressing the control, if any.</summary>
     protected PointerEvent? Press { get; private set; }
 
     void IPressHandler.Pressed(PointerEvent pointer)
@@ -75,7 +75,7 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
     /// </summary>
     protected virtual void ShowState(ControlState state) { }
 
-    /// <summary>Updates the look. Call it when something visible has changed other than the state.</summary>
+    /// <summary>Updates the look. Call it when something visible other than the state has changed.</summary>
     protected void ShowState()
     {
         if (!IsRunning)
@@ -92,7 +92,7 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
     /// <summary>Called when a pointer, a key or code clicks the control, but never while it is disabled.</summary>
     protected virtual void OnClicked() { }
 
-    /// <summary>Returns whether it handled the key.</summary>
+    /// <summary>Returns whether the control has handled the key.</summary>
     protected virtual bool OnKey(KeyPress press) => false;
 
     protected override void OnEnabled() => ShowState();

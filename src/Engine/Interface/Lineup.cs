@@ -8,7 +8,7 @@ public class Column() : Lineup(1);
 
 /// <summary>
 /// Places its children one after another at their preferred sizes, and fits around them unless it has a size of its own. Spare
-/// room goes to the flexible children; if there is too little, those that can shrink do.
+/// room goes to the flexible children. If there is too little room, children shrink as far as they can.
 /// </summary>
 public abstract class Lineup : Widget
 {
@@ -29,14 +29,14 @@ public abstract class Lineup : Widget
 
     private protected Lineup(int along) => this.along = along;
 
-    /// <summary>Between two children.</summary>
+    /// <summary>Space between two children.</summary>
     public float Spacing
     {
         get => spacing;
         set => ChangeLayout(ref spacing, value);
     }
 
-    /// <summary>Between the edges and the children.</summary>
+    /// <summary>Space between the edges and the children.</summary>
     public Insets Padding
     {
         get => padding;
@@ -65,7 +65,7 @@ public abstract class Lineup : Widget
     }
 
     /// <summary>
-    /// A frame or plate stretched behind the children. Unless the widget has a size of its own, it is at least as large as this.
+    /// A frame or plate stretched behind the children. A widget without a size of its own is at least as large as this picture.
     /// </summary>
     public SpriteId Background
     {

@@ -19,13 +19,13 @@ public sealed partial class LongList : ScrollView
     private readonly Func<int, ItemKind> kindOf;
     private readonly List<(ItemKind Kind, Widget Widget)> shown = [], spare = [];
 
-    /// <summary>One per item; <see cref="float.NaN"/> until it is first shown.</summary>
+    /// <summary>The length of each item; <see cref="float.NaN"/> until the item is first shown.</summary>
     private readonly List<float> lengths = [];
 
     private double knownLength;
     private int knownCount;
 
-    /// <summary>The length assumed for unmeasured items: that of the first one measured, and a guess before.</summary>
+    /// <summary>The length assumed for unmeasured items: a guess at first, then the first item's measured length.</summary>
     private float typicalLength = 48;
 
     /// <summary>The first item that is shown, and its distance from the start of the list.</summary>
@@ -71,7 +71,7 @@ public sealed partial class LongList : ScrollView
         }
     }
 
-    /// <summary>Between two items.</summary>
+    /// <summary>Space between two items.</summary>
     public float Spacing
     {
         get => spacing;
@@ -83,7 +83,7 @@ public sealed partial class LongList : ScrollView
         }
     }
 
-    /// <summary>Between the items and the edges: room for their shadows, for instance.</summary>
+    /// <summary>Space between the items and the edges, for the items' shadows for instance.</summary>
     public Insets Padding
     {
         get => padding;
@@ -175,7 +175,7 @@ public sealed partial class LongList : ScrollView
 
     /// <summary>
     /// Updates the items in sight after their data or order has changed. If items can move, their <see cref="ItemKind"/> needs
-    /// <c>isShowing</c>, so that a press on an item that has moved, or on a later one, is cancelled.
+    /// <c>isShowing</c>, so that a press on a moved item is cancelled.
     /// </summary>
     public void Refresh()
     {

@@ -1,7 +1,8 @@
 namespace Tarrowind.Engine.Interface;
 
 /// <summary>
-/// Makes a scroll view snap to pages: <c>Components = [new Pager()]</c>. A flick or a notch of the wheel turns one page.
+/// Makes a scroll view snap to pages: <c>Components = [new Pager()]</c>. By default, a flick or a notch of the wheel turns one
+/// page.
 /// </summary>
 /// <param name="pageLength">The width or height of a page; by default, that of the view.</param>
 public sealed class Pager(float? pageLength = null) : Component, IDragHandler, IWheelHandler, ILateUpdate
@@ -10,8 +11,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     private const float FlickSpeed = 100;
 
     /// <summary>
-    /// The longest pause between notches of a spinning wheel. With <see cref="RunsOn"/>, each of them turns one page more than
-    /// the notch before, up to <see cref="LongestStride"/>.
+    /// Notches of the wheel less than this far apart belong to one spin. With <see cref="RunsOn"/>, the first notch of a spin
+    /// turns one page, the second two, and so on up to <see cref="LongestStride"/>.
     /// </summary>
     private const float SpinSeconds = 0.08f;
 
@@ -34,7 +35,7 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
     /// <summary>Counted from 0.</summary>
     public int Page { get; private set; }
 
-    /// <summary>Added to the page in events, for pages that aren't counted from 0.</summary>
+    /// <summary>Added to the page number that events report, for pages that aren't counted from 0.</summary>
     public int IndexOffset { get; init; }
 
     /// <summary>

@@ -19,8 +19,8 @@ public sealed class Popup : Widget, IPressHandler
 
     public event Action? Closed;
 
-    /// <param name="owner">The widget that it hangs on. The popup is at least as wide.</param>
-    /// <param name="content">Destroyed with the popup. Shrinks to stay on the screen if it can, as scroll views do.</param>
+    /// <param name="owner">The widget that the popup hangs on. The popup is at least as wide as this widget.</param>
+    /// <param name="content">Destroyed with the popup. Shrinks to fit the screen if it can, as scroll views can.</param>
     public static Popup Open(Widget owner, Widget content)
     {
         if (owner.GetUpwards<Canvas>() is not { } canvas)

@@ -12,13 +12,13 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
     private readonly Widget handle;
     private readonly int axis;
 
-    /// <summary>The handle's length, and where in it the pointer holds it, as fractions of the bar.</summary>
+    /// <summary>The handle's length, and how far from its start the pointer holds it, as fractions of the bar.</summary>
     private float length = 1, grip;
 
     private float part, restSeconds;
 
     /// <param name="handle">The part that can be dragged.</param>
-    /// <param name="isHorizontal">Along the lower edge instead of the right one.</param>
+    /// <param name="isHorizontal">Puts the bar along the lower edge of the view instead of the right one.</param>
     public ScrollBar(Widget handle, bool isHorizontal = false)
     {
         (this.handle, axis) = (handle, isHorizontal ? 0 : 1);
@@ -32,7 +32,7 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     bool IDragHandler.Touched(PointerEvent pointer)
     {
-        // Stops the view first: it would take this touch for one that catches its moving content.
+        // Stops the view first: while its content moves, a touch would only stop it and not press the bar.
         View.Stop();
         return false;
     }
@@ -61,7 +61,7 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     protected override void OnPressed(PointerEvent pointer)
     {
-        // A press beside the handle moves the handle's middle there.
+        // A press that misses the handle moves the handle's middle to the pointer.
         var beyond = PartAt(pointer) - HandleStart;
         grip = beyond >= 0 && beyond < length ? beyond : length / 2;
         Follow(pointer);

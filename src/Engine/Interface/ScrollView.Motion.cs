@@ -8,13 +8,13 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     /// </summary>
     private const float Friction = 0.135f, Standstill = 1;
 
-    /// <summary>At more units per second than this, a touch only stops the content and presses nothing in it.</summary>
+    /// <summary>If content coasts faster than this, in units per second, a touch stops it and presses nothing.</summary>
     private const float CatchSpeed = 60;
 
     /// <summary>Seconds over which the speed of a drag is averaged.</summary>
     private const float SpeedMemory = 0.03f;
 
-    /// <summary>How much of the finger's movement the content follows just past an end, as a fraction.</summary>
+    /// <summary>Just past an end, the content follows only this fraction of the finger's movement.</summary>
     private const float Give = 0.55f;
 
     /// <summary>Strength of the springs that pull the content back to its ends, and to where it glides.</summary>
@@ -146,7 +146,8 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     }
 
     /// <summary>
-    /// Converts the distance pulled into an offset, with resistance beyond the ends; with <paramref name="loosen"/>, back again.
+    /// Converts the distance pulled into an offset, with resistance beyond the ends. With <paramref name="loosen"/>, converts an
+    /// offset back into that distance.
     /// </summary>
     private Vector2 Pull(Vector2 offset, bool loosen)
     {

@@ -13,8 +13,8 @@ public enum ScrollEnds
 }
 
 /// <summary>
-/// Shows a part of its content and lets the player scroll it: by dragging, even from a button in it, with a flick, or with the
-/// wheel. Content that fits stays where its anchors put it.
+/// Shows a part of its content. The player scrolls it with the wheel, a flick or a drag, which may begin on a button. Content
+/// that fits rests where its anchors put it.
 /// </summary>
 public partial class ScrollView : Widget, IBeforeLayout
 {
@@ -23,7 +23,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     private bool horizontal, vertical = true, canScroll = true;
 
     /// <summary>
-    /// The content's offset, exact and in whole pixels: between pixels, letters and lines would shimmer as it moves.
+    /// The content's exact offset, and that offset rounded to whole pixels. The content is placed at the rounded one, or its
+    /// letters and lines would shimmer as it moves.
     /// </summary>
     private Vector2 offset, placed;
 
@@ -32,14 +33,13 @@ public partial class ScrollView : Widget, IBeforeLayout
     public ScrollView() => (Clips, IsHitTarget) = (true, true);
 
     /// <summary>
-    /// Raised at most once per frame, if the content has moved, or it or the view has changed size. Changes by listeners don't
-    /// raise it again.
+    /// Raised when the content has moved, or when the content or the view has changed size. At most once per frame, and not for
+    /// changes that listeners make.
     /// </summary>
     public event Action? Changed;
 
     /// <summary>
-    /// What is scrolled. Unless it has anchors of its own, it is as wide as a view that only scrolls vertically, and as high as a
-    /// view that only scrolls horizontally.
+    /// What is scrolled. Unless the content has anchors of its own, it fills the view in the direction that doesn't scroll.
     /// </summary>
     public Widget Content
     {
@@ -123,7 +123,7 @@ public partial class ScrollView : Widget, IBeforeLayout
         }
     }
 
-    /// <summary>On its way to where <see cref="GlideTo"/> or the wheel has sent it.</summary>
+    /// <summary>Whether the content is on its way to where <see cref="GlideTo"/> or the wheel has sent it.</summary>
     public bool IsGliding => glide != Vector2.Zero;
 
     public virtual Vector2 ContentSize => Content.Size;
@@ -158,7 +158,7 @@ public partial class ScrollView : Widget, IBeforeLayout
 
     protected internal override float MeasureLeastHeight(float width) => 0;
 
-    /// <summary>The offsets between which the content has no gap at its ends.</summary>
+    /// <summary>The range of offsets that leave no gap at the ends of the content.</summary>
     protected internal virtual (Vector2 Least, Vector2 Most) Limits()
     {
         var (view, size, anchor) = (Size, ContentSize, Content.Anchor);

@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Interface;
 /// <summary>Places its active children in rows of equal cells, from the upper left corner.</summary>
 /// <param name="columns">Cells in a row.</param>
 /// <param name="cell">The size that every child gets.</param>
-/// <param name="spacing">Between two cells, both ways.</param>
+/// <param name="spacing">Space between two cells, in both directions.</param>
 public sealed class Tiling(int columns, Vector2 cell, float spacing) : Widget
 {
     /// <summary>Number of cells in use.</summary>

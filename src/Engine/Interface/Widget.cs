@@ -48,7 +48,7 @@ public partial class Widget : SceneObject
         set => SizeDelta = given with { Y = value - Between.Y };
     }
 
-    /// <summary>How much larger it is than the rectangle between its anchors; its whole size where these are one point.</summary>
+    /// <summary>How much larger it is than the rectangle between its anchors; its whole size if they are one point.</summary>
     public Vector2 SizeDelta
     {
         get => Size - Between;

@@ -67,7 +67,7 @@ public abstract class Behaviour
         return disposable;
     }
 
-    /// <summary>Shows a value now and whenever it changes, as long as this exists.</summary>
+    /// <summary>Subscribes until this is destroyed. A reactive property sends its current value at once.</summary>
     public void Bind<T>(Observable<T> source, Action<T> show) => Own(source.Subscribe(show));
 
     /// <summary>
@@ -85,7 +85,9 @@ public abstract class Behaviour
     /// <summary>Called each time it becomes active, the first time directly after <see cref="OnCreated"/>.</summary>
     protected virtual void OnEnabled() { }
 
-    /// <summary>Called once, before its first update, when everything that was added together with it has been created.</summary>
+    /// <summary>
+    /// Called once, before its first update. By then, everything active that was added together with it has been created.
+    /// </summary>
     protected virtual void OnFirstFrame() { }
 
     protected virtual void OnDisabled() { }

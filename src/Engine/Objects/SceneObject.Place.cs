@@ -8,7 +8,10 @@ public partial class SceneObject
     private float rotation;
     private bool moved = true, childMoved = true;
 
-    /// <summary>From the parent's lower left corner, or from a widget's anchors.</summary>
+    /// <summary>
+    /// Offset from the parent's origin, which is the lower left corner if the parent is a widget. A widget's own offset is from
+    /// where its anchors or row put it.
+    /// </summary>
     public Vector2 Position
     {
         get => position;
@@ -43,7 +46,7 @@ public partial class SceneObject
     protected internal virtual Rect? Clip => null;
 
     /// <summary>
-    /// Converts a local point to pixels of the device screen. Up to date even between a change and the next layout.
+    /// Converts a local point to device screen pixels. Unlike <see cref="World"/>, it includes moves since the last layout.
     /// </summary>
     public Vector2 ToScreen(Vector2 local) => Vector2.Transform(local, WorldNow());
 

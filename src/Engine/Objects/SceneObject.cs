@@ -18,7 +18,9 @@ public partial class SceneObject : Behaviour
         set => name = value;
     }
 
-    /// <summary>The object's own switch. It runs, is drawn and takes hits only while all its parents are active too.</summary>
+    /// <summary>
+    /// Whether the object itself is switched on. It runs, is drawn and can be pressed only while all its parents are active too.
+    /// </summary>
     public bool Active
     {
         get => active;
@@ -78,7 +80,7 @@ public partial class SceneObject : Behaviour
     public void BringToFront() => SiblingIndex = int.MaxValue;
 
     /// <summary>
-    /// Adds the child, new or taken from another parent, in front of the others. Its position, scale and rotation keep their
+    /// Adds the child in front of the others, and removes it from its former parent. Its position, scale and rotation keep their
     /// values, which now refer to the new parent.
     /// </summary>
     public T Add<T>(T child) where T : SceneObject
@@ -106,7 +108,7 @@ public partial class SceneObject : Behaviour
         return component;
     }
 
-    /// <summary>The first component, or the object itself, that is a <typeparamref name="T"/>.</summary>
+    /// <summary>The object itself if it is a <typeparamref name="T"/>, otherwise its first component that is.</summary>
     public T? Get<T>() where T : class
     {
         if (this is T self)
@@ -174,7 +176,7 @@ public partial class SceneObject : Behaviour
     public override string ToString() => name is null || name == GetType().Name ? GetType().Name : $"{GetType().Name} \"{name}\"";
 
     /// <summary>
-    /// Called when a child was added, removed, reordered, resized or switched on or off, so that layouts can adapt.
+    /// Called after changes such as a child added, removed, resized or switched on or off, so that layouts can adapt.
     /// </summary>
     protected virtual void ChildChanged() { }
 

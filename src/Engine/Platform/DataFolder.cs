@@ -104,7 +104,7 @@ public sealed class DataFolder(string path)
         }
     }
 
-    /// <summary>For files that the game can start without.</summary>
+    /// <summary>Reads a file that the game can start without.</summary>
     /// <returns>Null when there is no such file, or it cannot be read now.</returns>
     public byte[]? TryRead(string name)
     {

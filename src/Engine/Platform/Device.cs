@@ -16,7 +16,7 @@ public sealed record Device
     /// <summary>Name and version of the operating system.</summary>
     public string SystemRelease { get; init; } = RuntimeInformation.OSDescription;
 
-    /// <summary>Two capital letters, or empty if the system's region names no country.</summary>
+    /// <summary>Two capital letters. Empty or a number if the system's region isn't a country.</summary>
     public string Country { get; init; } = CountryOf(CultureInfo.CurrentCulture);
 
     public int MemoryMegabytes { get; init; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);

@@ -38,10 +38,10 @@ public interface INotifications
     /// <returns>The notification's id.</returns>
     int Send(LocalNotification notification, string channel, int? id = null);
 
-    /// <summary>Cancels the notification with this id, or all that are not due yet.</summary>
+    /// <summary>Cancels the notification with this id; null cancels all that are not due yet.</summary>
     void Cancel(int? id = null);
 
-    /// <summary>Removes the notification with this id, or all that the player still sees.</summary>
+    /// <summary>Removes the notification with this id; null removes all that the player still sees.</summary>
     void Dismiss(int? id = null);
 
     /// <summary>Called often, even while the game is paused, for implementations that watch the clock themselves.</summary>

@@ -16,7 +16,7 @@ public sealed record StoreProduct(string Name, ProductKind Kind, string Title, d
 
 /// <summary>A product with the store's price.</summary>
 /// <param name="Product">The product as the game describes it.</param>
-/// <param name="Currency">Its three-letter code.</param>
+/// <param name="Currency">Three-letter code of the price's currency.</param>
 /// <param name="PriceText">The price as players in this country write it.</param>
 public sealed record StoreOffer(StoreProduct Product, string Currency, string PriceText)
 {

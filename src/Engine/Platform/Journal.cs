@@ -3,8 +3,8 @@ using System.Text;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>
-/// A file in the data folder that grows line by line, off the main loop. When full, it is renamed to end in ".old" and replaces
-/// the previous one, so the two never take much more than twice the limit.
+/// A file in the data folder that grows line by line, off the main loop. When full, it is renamed to end in ".old", and the
+/// previous ".old" file is deleted. So the two never take much more than twice the limit.
 /// </summary>
 public sealed class Journal(DataFolder folder, string name, int limitBytes = 512 << 10)
 {

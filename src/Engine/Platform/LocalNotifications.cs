@@ -9,7 +9,7 @@ public sealed class LocalNotifications : INotifications
     private const string File = "notes.json";
 
     /// <summary>
-    /// A notification less late than this is shown even if the next one is due: schedulers start the program up to a minute late.
+    /// A notification is shown up to this late even if a newer one is due: schedulers start the program up to a minute late.
     /// </summary>
     private static readonly TimeSpan tolerance = TimeSpan.FromMinutes(2);
 
@@ -23,7 +23,7 @@ public sealed class LocalNotifications : INotifications
     /// <param name="folder">Where the notifications are kept.</param>
     /// <param name="window">Asks for the player's attention.</param>
     /// <param name="time">The machine's date.</param>
-    /// <param name="scheduler">Null where the desktop has none.</param>
+    /// <param name="scheduler">Null if no notifications are to be shown while the game is closed.</param>
     /// <param name="openedThrough">Id of the notification through which the player opened the game.</param>
     public LocalNotifications(
         DataFolder folder, IWindow window, TimeProvider time, IScheduler? scheduler = null, int? openedThrough = null)

@@ -31,7 +31,7 @@ public sealed class PlatformServices(DataFolder folder, IWindow window, Uri? lin
         set => notifications = value;
     }
 
-    /// <summary>Shows notifications while the game is closed; null if the desktop has no scheduler.</summary>
+    /// <summary>Shows notifications while the game is closed; null if none are to be shown then.</summary>
     public IScheduler? Scheduler { get; set; }
 
     /// <summary>Id of the notification through which the player opened the game.</summary>

@@ -3,7 +3,7 @@ using Tarrowind.Engine.Text;
 namespace Tarrowind.Engine.Platform;
 
 /// <summary>Why something outside of the game did not do what was asked.</summary>
-/// <param name="Code">Any number, even 0: that is the code of a request without an answer.</param>
+/// <param name="Code">May be any number, even 0: a request without an answer has that code.</param>
 /// <param name="Message">For the log.</param>
 public readonly record struct Failure(long Code, string? Message = null)
 {
@@ -14,7 +14,8 @@ public readonly record struct Failure(long Code, string? Message = null)
     public Phrase? Advice { get; init; }
 
     /// <summary>
-    /// Whether a server has refused. Without an answer, or after an HTTP status from 500 on, nobody knows what it has done.
+    /// Whether a server has refused. False without an answer or after an HTTP status from 500 on: the server may still have done
+    /// what was asked.
     /// </summary>
     public bool IsRefusal => Code is > 0 and not (>= 500 and < 600);
 }

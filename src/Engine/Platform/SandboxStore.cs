@@ -25,7 +25,7 @@ public sealed class SandboxStore : IStore
 
     public event Action<string, PurchaseFault>? Failed;
 
-    /// <summary>Asks the player whether to buy; null means yes. If not set, the answer is always yes.</summary>
+    /// <summary>Asks the player whether to buy. Returns null for yes. If not set, the answer is always yes.</summary>
     public Func<StoreProduct, Task<PurchaseFault?>> Ask { get; set; } = static _ => Task.FromResult<PurchaseFault?>(null);
 
     public async Task<Reply<IReadOnlyList<StoreOffer>>> Open(IReadOnlyList<StoreProduct> products)

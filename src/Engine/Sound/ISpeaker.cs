@@ -11,10 +11,10 @@ public interface ISpeaker
     /// <summary>While paused, the speaker is silent; every voice then continues where it was.</summary>
     bool IsPaused { get; set; }
 
-    /// <summary>Plays samples, 44,100 a second with left and right in turn, in place of whatever the voice played.</summary>
+    /// <summary>Stops what the voice is playing, and plays these samples instead.</summary>
     /// <param name="voice">From 0.</param>
     /// <param name="sound">The sound's name, for tests that record what is played.</param>
-    /// <param name="samples">The buffer may be reused after the call.</param>
+    /// <param name="samples">Left and right in turn, 44,100 of each per second. The buffer may be reused after the call.</param>
     /// <param name="volume">From 0 to 1.</param>
     /// <param name="speed">2 plays twice as fast and an octave higher.</param>
     void Play(int voice, SoundId sound, ReadOnlySpan<float> samples, float volume, float speed);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound;
 
-/// <summary>Rounds off peaks that would be clipped. Softer samples stay as they are.</summary>
+/// <summary>Rounds off high peaks, so that they are not clipped. Softer samples stay as they are.</summary>
 public static class Limiter
 {
     private const float Straight = 0.7f, Rest = 1 - Straight;

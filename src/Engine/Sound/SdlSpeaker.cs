@@ -36,7 +36,7 @@ public sealed unsafe class SdlSpeaker : ISpeaker, IDisposable
             if (device is { } open)
             {
                 SDL_CloseAudioDevice(open);
-                // Handles a pending event about a lost device: once SDL's audio has shut down, it would crash.
+                // Handles a pending event about a lost device. Handling it after SDL's audio has shut down would crash.
                 SDL_PumpEvents();
                 // SDL finds a restarted sound server only after a fresh init.
                 SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);

@@ -5,7 +5,7 @@ using Tarrowind.Engine.Sound.Synthesis;
 namespace Tarrowind.Engine.Sound;
 
 /// <summary>
-/// All sounds by name. A worker renders them at the start; one that is needed earlier is rendered on demand.
+/// All sounds by name. A worker prepares them at the start; an effect that is needed earlier is prepared on demand.
 /// </summary>
 public sealed class SoundBank
 {
@@ -37,7 +37,7 @@ public sealed class SoundBank
     /// <summary>Whether it goes on until it is stopped, like music.</summary>
     public bool IsEndless(SoundId id) => Find(id) is { Recording: null };
 
-    /// <summary>Reads and renders all recipes, at the first call only. Completes when all broken ones are reported.</summary>
+    /// <summary>Prepares all sounds, at the first call only. Completes when all broken ones are reported.</summary>
     public Task Load() => loading ??= Task.Run(RenderAll);
 
     /// <summary>Null for a sound that is missing or broken: it is silent.</summary>

@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Sound;
 /// <summary>Plays effects and music as the player's switches allow.</summary>
 public sealed class SoundPlayer
 {
-    /// <summary>Volume factor for each copy of a sound that is already playing.</summary>
+    /// <summary>Volume factor for a new copy of a sound, applied once for each copy that is already playing.</summary>
     private const float InCrowd = 0.8f;
 
     private const float FadeSeconds = 0.15f, MusicFadeSeconds = 1;
@@ -44,7 +44,7 @@ public sealed class SoundPlayer
 
     public bool MusicOn { get; set; } = true;
 
-    /// <summary>The current piece of music, or null. A piece that returns later continues with its next section.</summary>
+    /// <summary>The current piece of music, or null. A piece that returns later continues from the start of a section.</summary>
     public SoundId? Music { get; set; }
 
     /// <summary>Silences everything. Set while the application is paused or shows an ad.</summary>
@@ -132,8 +132,8 @@ public sealed class SoundPlayer
     }
 
     /// <summary>
-    /// A free voice, or that of the oldest copy or effect. Null if the same sound has only just begun, or if loops and jingles
-    /// take all voices.
+    /// A free voice, or else the oldest effect's. A sound that already plays as often as it may takes over its own oldest voice.
+    /// Null if the same sound has only just begun, or if loops and jingles take all voices.
     /// </summary>
     private Voice? VoiceFor(SoundId id, Recipe recipe, out int alike)
     {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarrowind.Engine.Text;
 
 /// <summary>
-/// Shows a number that keeps changing. Each character is laid out once for all counters, so that counting leaves nothing to
-/// the garbage collector.
+/// Shows a number that keeps changing. Each character is laid out only once per style, so that counting leaves nothing to the
+/// garbage collector.
 /// </summary>
 public sealed class Counter(TextStyle style) : Widget
 {

@@ -154,7 +154,7 @@ internal sealed class Draft
         MoveTo(caret);
     }
 
-    /// <summary>Removes control characters, and cuts the text to a length without splitting emoji or accented letters.</summary>
+    /// <summary>Removes most control characters, and cuts the text without splitting emoji or accented letters.</summary>
     private string Fit(string text, int length)
     {
         text = text.ReplaceLineEndings(IsMultiline ? "\n" : " ").Replace('\t', ' ');

@@ -84,7 +84,7 @@ public class Label : Widget
         set => Reword(ref readsMarkup, value);
     }
 
-    /// <summary>The upper left corner of the first line, in units that shrink with the letters.</summary>
+    /// <summary>The text's upper left corner, in units that shrink with the letters.</summary>
     private Vector2 Top => align.Place(layout.Size, Size / shrink) + new Vector2(0, layout.Size.Y);
 
     /// <summary>
@@ -195,7 +195,9 @@ public class Label : Widget
         layout.BeginsAtTheRight = text.IsKey && library.Terms.Language.TextInfo.IsRightToLeft;
     }
 
-    /// <summary>Whether the layout can stay: lines break the same at any width from their own to <see cref="room"/>.</summary>
+    /// <summary>
+    /// Whether the layout can stay. Its lines break in the same places at any width between their own and <see cref="room"/>.
+    /// </summary>
     private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
         && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;
 }

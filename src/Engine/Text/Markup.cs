@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Text;
 
 /// <summary>
 /// Tags in texts: &lt;color=#RRGGBBAA&gt;letters in another colour&lt;/color&gt;, and &lt;quad width=1 height=1&gt; for a gap
-/// of these proportions, as high as the letters. Labels read them only when asked to, as players write texts too.
+/// of these proportions, as high as the font size. Labels read them only when asked to, as players write texts too.
 /// </summary>
 public static partial class Markup
 {
@@ -18,7 +18,7 @@ public static partial class Markup
     /// <summary>Height of pictures in a line, as a fraction of the font size.</summary>
     private const float PictureHeight = 1.25f;
 
-    /// <summary>Escapes a text, so that even a label that reads tags shows it as it is written.</summary>
+    /// <summary>Escapes a text, so that a label that reads tags shows it as it is written.</summary>
     public static string Literal(string text) => text.Replace('<', Bracket);
 
     /// <summary>Escapes the literal texts among a phrase's values, but not the translated ones.</summary>

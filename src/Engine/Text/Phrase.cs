@@ -37,7 +37,7 @@ public readonly record struct Phrase
         return Words(string.Join(between, values.Select(static (_, place) => $"{{{place}}}")), values);
     }
 
-    /// <summary>Picks the singular or plural to go with a number that is shown beside it.</summary>
+    /// <summary>Picks the singular or plural to go with a number that is shown beside the text.</summary>
     public Phrase For(double number) => this with { Values = [number] };
 
     public static implicit operator Phrase(string? words) => new(words, false, []);

@@ -1,8 +1,8 @@
 namespace Tarrowind.Engine.Text;
 
-/// <summary>The emoji of the player's system, for those that the game has no pictures of.</summary>
+/// <summary>The emoji font of the player's system, for emoji that the game has no pictures of.</summary>
 public static class SystemEmoji
 {
-    /// <summary>False on small systems, where each emoji would be a box.</summary>
+    /// <summary>False on systems without an emoji font, where most emoji would be boxes.</summary>
     public static bool AreThere => Fonts.HasEmoji;
 }

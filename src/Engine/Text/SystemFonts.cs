@@ -6,7 +6,7 @@ namespace Tarrowind.Engine.Text;
 
 /// <summary>
 /// Finds fonts of the player's system for characters that the shipped ones lack. Asking the system takes a third of a
-/// millisecond per character, so the first font found for a script is tried first for the rest of it.
+/// millisecond per character, so the font found for one character is tried first for others of its script.
 /// </summary>
 internal sealed class SystemFonts : ICharacterMatcher
 {

@@ -37,8 +37,8 @@ public sealed class Terms
     public IEnumerable<string> Languages => languages.Select(static language => language.Culture.Name);
 
     /// <summary>
-    /// Changes the language, given its English name or code. A code like de-AT falls back to de. Returns whether it was found.
-    /// If not, it is used as soon as an imported table has it.
+    /// Changes the language, given its English name or code. A code like de-AT falls back to de. Returns whether the
+    /// language was found. If not, the game switches to it as soon as an imported table has it.
     /// </summary>
     public bool Speak(string language)
     {
@@ -55,7 +55,7 @@ public sealed class Terms
         return false;
     }
 
-    /// <summary>Whether there is such a text. For keys from content files, which no compiler checks.</summary>
+    /// <summary>Whether there is an English text with this key. For keys from content files, which no compiler checks.</summary>
     public bool Has(string key) => english.Find(key) != null;
 
     /// <summary>The text of a phrase, in the player's language unless another one is given.</summary>

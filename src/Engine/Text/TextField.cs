@@ -19,7 +19,7 @@ public enum EndOfEdit
 /// </summary>
 public class TextField : Control, IFocusable, IDragHandler
 {
-    /// <summary>Between the caret and the hint, whose first letter it would touch.</summary>
+    /// <summary>Space between the caret and the hint's first letter.</summary>
     private const float CaretRoom = 2;
 
     private readonly Draft draft = new();
@@ -116,7 +116,7 @@ public class TextField : Control, IFocusable, IDragHandler
         }
     }
 
-    /// <summary>Escape keeps the text, as a tap elsewhere does. In fields with several lines it always does.</summary>
+    /// <summary>Whether Escape keeps the text, as a tap elsewhere does. Fields with several lines always keep it.</summary>
     public bool KeepsText { get; init; }
 
     /// <summary>Whether the player is writing in it.</summary>

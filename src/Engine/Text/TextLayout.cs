@@ -19,7 +19,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
     /// <summary>Extra width, so that rounding doesn't break a line that fits exactly.</summary>
     private const float Tolerance = 0.01f;
 
-    // Shared by all layouts, as each thread builds only one at a time.
+    // Shared by a thread's layouts, as it builds only one at a time.
     [ThreadStatic] private static TextBlock? sharedBlock;
     [ThreadStatic] private static SKTextBlobBuilder? sharedBuilder;
 
@@ -46,7 +46,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     /// <param name="text">What to show, in reading order.</param>
     /// <param name="style">How all of it looks.</param>
-    /// <param name="width">Lines break where they would be wider; infinity breaks them only where the text does.</param>
+    /// <param name="width">Maximum width of a line. If infinite, lines only break at line breaks in the text.</param>
     /// <param name="lines">Most lines to show; the last one ends in an ellipsis if there is more. 0 for no limit.</param>
     /// <param name="align">0 for the side where the script begins its lines, 0.5 for the middle, 1 for the right.</param>
     public void Build(List<Piece> text, TextStyle style, float width, int lines, float align)
@@ -73,7 +73,7 @@ internal sealed partial class TextLayout(bool knowsPlaces = false)
 
     private static TextBlock NewBlock() => new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
 
-    /// <summary>Narrows centred text until its lines are about equally long, without a lone word in the last one.</summary>
+    /// <summary>Narrows centred text as far as possible without adding lines, so that they become about equally long.</summary>
     private static void EvenOut(TextBlock block)
     {
         if (block.MaxWidth is not { } enough)

@@ -13,7 +13,7 @@ internal sealed class Writing : Widget
     private readonly List<Piece> pieces = [];
     private readonly List<Rect> covered = [];
 
-    /// <summary>Everything that the current layout was made from.</summary>
+    /// <summary>The values that the current layout was made from.</summary>
     private (string Text, int Caret, string Composition, TextStyle Style, Vector2 Size, bool IsEdited) laid;
 
     /// <summary>From the widget's upper left corner to the text's, with y down.</summary>

@@ -3,7 +3,7 @@ namespace Tarrowind.Engine.Time;
 /// <summary>How a movement speeds up and slows down.</summary>
 public enum Ease
 {
-    /// <summary>The default of tweens: fast at first, slow at the end.</summary>
+    /// <summary>The default of single tweens: fast at first, slow at the end.</summary>
     OutQuad,
     Linear,
     InQuad,
@@ -23,7 +23,7 @@ public static class Eases
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>How much of the movement is done after this fraction of its time. Both run from 0 to 1.</summary>
+    /// <summary>How much of the movement is done after this fraction of its time: 0 at the start, 1 at the end.</summary>
     public static float Apply(this Ease ease, float time) => ease switch
     {
         Ease.Linear => time,

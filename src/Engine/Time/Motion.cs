@@ -25,14 +25,14 @@ public static class Motion
     public static Tween FadeTo(this SceneObject target, float alpha, float seconds) =>
         target.Change(() => target.Alpha, value => target.Alpha = value, alpha, seconds);
 
-    /// <summary>Tweens any value, starting from what it is when the tween begins.</summary>
+    /// <summary>Tweens any number, starting from what it is when the tween begins.</summary>
     public static Tween Change(this Behaviour owner, Func<float> get, Action<float> set, float end, float seconds) =>
         owner.Stage.Tweens.Add(new ValueTween<float>(owner, seconds, get, set, end, float.Lerp));
 
     public static Tween Change(this Behaviour owner, Func<Vector2> get, Action<Vector2> set, Vector2 end, float seconds) =>
         owner.Stage.Tweens.Add(new ValueTween<Vector2>(owner, seconds, get, set, end, Vector2.Lerp));
 
-    /// <summary>Calls back after this time, unless the owner is destroyed or its tweens are killed first.</summary>
+    /// <summary>Calls back after this time, unless the tween is killed or its owner destroyed first.</summary>
     public static Tween Later(this Behaviour owner, float seconds, Action call) =>
         owner.Change(static () => 0, static _ => { }, 0, seconds).OnEnd(call);
 

@@ -1,6 +1,9 @@
 namespace Tarrowind.Engine.Time;
 
-/// <summary>A change over time. It stops without calling back when it's killed or its owner is destroyed.</summary>
+/// <summary>
+/// A change over time. It stops without calling back when it's killed or its owner is destroyed. In a sequence, the sequence's
+/// owner counts.
+/// </summary>
 public abstract class Tween
 {
     private Ease ease;
@@ -73,7 +76,7 @@ public abstract class Tween
 
     private protected abstract void Apply(float part);
 
-    /// <summary>Resets what a tween keeps besides its start value, for a new round.</summary>
+    /// <summary>Called before a new round. A sequence resets its steps here.</summary>
     private protected virtual void Rewind() { }
 
     internal void Advance(float seconds) => Seek(elapsed + seconds);
@@ -105,7 +108,7 @@ public abstract class Tween
         completed?.Invoke();
     }
 
-    /// <summary>Resets it for a new round of its sequence. It keeps its start value.</summary>
+    /// <summary>Resets the tween for a new round of its sequence, but keeps its start value.</summary>
     internal void Restart()
     {
         elapsed = 0;
@@ -115,7 +118,7 @@ public abstract class Tween
     }
 }
 
-/// <summary>Changes a value to its end, from what it is when the tween begins.</summary>
+/// <summary>Changes a value to the given one, starting from what it is when the tween begins.</summary>
 internal sealed class ValueTween<T>(Behaviour owner, float seconds, Func<T> get, Action<T> set, T end, Func<T, T, float, T> mix)
     : Tween(owner, seconds) where T : struct
 {

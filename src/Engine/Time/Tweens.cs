@@ -1,7 +1,7 @@
 namespace Tarrowind.Engine.Time;
 
 /// <summary>
-/// Plays all tweens of the stage, in the order they were created: if two change the same value, the later one wins.
+/// Plays the stage's tweens, in the order they were created: if two change the same value, the later one wins.
 /// </summary>
 internal sealed class Tweens(Stage stage)
 {

@@ -19,8 +19,8 @@ public sealed class Wait
     public static Wait RealSeconds(double seconds) => new(clock => (seconds -= clock.RealDelta) <= 0);
 
     /// <summary>
-    /// Until the task is over, or this many real seconds have passed. A headless host plays no frames meanwhile, so the task must
-    /// not need the main loop.
+    /// Until the task is over, or this many real seconds have passed. A headless host may play no frames meanwhile, so the task
+    /// must not need the main loop.
     /// </summary>
     public static Wait ForAnswer(Task task, double seconds) => ForAnswer([task], seconds);
 

@@ -30,18 +30,18 @@ public sealed class Deployment(JSONNode? keys = null)
 
     public string ClansSecret => Key("clans", "secret");
 
-    /// <summary>Whether the server recognises repeated requests. If not, each request is sent only once.</summary>
+    /// <summary>Whether the server recognises repeated requests, so that unanswered commands can safely be sent again.</summary>
     public bool KnowsRepeats => Keys["knows_repeats"].AsBool();
 
     private JSONNode Keys => keys ??= ReadKeys();
 
     /// <summary>Completes a configured address, such as <c>/game</c>, with that of the server in use.</summary>
-    /// <returns>Unchanged if empty or absolute, or if there is no server: requests to it then fail.</returns>
+    /// <returns>The full address. Empty and absolute addresses stay as they are; without a server, all do.</returns>
     public string Resolve(string address) => Server == null || address.Length == 0 || IsAbsolute(address)
         ? address
         : $"{Server.AbsoluteUri.TrimEnd('/')}/{address.TrimStart('/')}";
 
-    /// <summary>False for <c>/game</c>, which .NET takes for an absolute file path outside Windows.</summary>
+    /// <summary>False for <c>/game</c>, although outside Windows .NET takes it for an absolute file path.</summary>
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 

@@ -63,7 +63,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
     /// <summary>Opens the game's first scene.</summary>
     protected abstract void LaunchGame();
 
-    /// <summary>Called each time the features fail to start. The player has already been told.</summary>
+    /// <summary>Called each time the framework fails to start. The player has already been told.</summary>
     protected virtual void OnErrorInitializeCore(long code, string? message) { }
 
     protected virtual void AppPaused() { }
@@ -88,7 +88,7 @@ public abstract class AppController(CoreCanvasController coreCanvas)
             () => banners.ShowNotification(new Notification(NotificationType.Information, Texts.KrgcUiLinkCopied));
         Stage.Platform.Links.Refused +=
             () => banners.ShowNotification(new Notification(NotificationType.Warning, Texts.KrgcUiLinkRefused));
-        // Loaded alongside all that follows: a late or missing bundle keeps nobody from playing.
+        // Loads in the background: the game starts even if a bundle is late or missing.
         Bundler?.OnCachingStateChanged += static caching =>
         {
             if (caching.HasError)

@@ -2,6 +2,6 @@ namespace Tarrowind.GameCore;
 
 public interface IAppRestartController
 {
-    /// <summary>Saves, ends the program and starts it again.</summary>
+    /// <summary>Ends the program and starts it again.</summary>
     void TryToRestartGame();
 }

@@ -54,7 +54,7 @@ public sealed class KRGC
     private async Task Start(FeaturesInitOptions initOptions)
     {
         var alerts = features.Alerts();
-        // Set here already: the alerts feature itself starts too late to show what fails before it.
+        // The alerts feature would set this when it starts, too late to show earlier failures.
         alerts.Root = initOptions.AlertsRoot;
         while (await TryToStart(initOptions) is { Failure: { } failure })
         {

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Localization;
 
-/// <summary>The letter case to show a text in, however the translator wrote it.</summary>
+/// <summary>The letter case to show a text in.</summary>
 public enum Modificator
 {
     DontModify = LetterCase.AsWritten,

@@ -5,21 +5,21 @@ using Tarrowind.Vorn.Modules.Files;
 
 namespace Tarrowind.GameCore.Features.VornFiles;
 
-/// <summary>Reads configuration files by name. Downloaded files take precedence over copies that came with the game.</summary>
-/// <param name="folder">Contains the copies.</param>
+/// <summary>Reads configuration files by name. Downloaded files take precedence over those that came with the game.</summary>
+/// <param name="folder">Contains the files that came with the game.</param>
 /// <param name="getDownloaded">Returns the text of a downloaded file, or null.</param>
 /// <param name="findDownloaded">Returns the path of a downloaded file, or null.</param>
-/// <param name="decode">Decodes an encoded copy. Returns null if it was edited, or if such copies are switched off.</param>
+/// <param name="decode">Decodes an encoded file. Returns null if it was edited, or if encoded files are switched off.</param>
 public sealed class VornFilesFeature(
     string folder, Func<string, string?>? getDownloaded = null, Func<string, string?>? findDownloaded = null,
     Func<string, string?>? decode = null)
     : Feature(FeatureDependencyType.VornFiles, "VornFiles Feature")
 {
-    /// <summary>The subfolder with encoded copies. A published game also has the plain ones.</summary>
+    /// <summary>The subfolder with the encoded files. A published game also has the plain ones.</summary>
     private const string EncodedFolder = "_VornEnycryptFiles";
 
-    /// <summary>Writes the encoded copies, if the backend client uses them. For publishing.</summary>
-    /// <param name="folder">Contains the plain copies.</param>
+    /// <summary>Encodes the game's files for publishing. Does nothing if the backend client doesn't use encoded files.</summary>
+    /// <param name="folder">Contains the plain files.</param>
     /// <param name="backend">Says which files to encode, and with which salt.</param>
     public static void Encode(string folder, Configuration backend)
     {
@@ -50,10 +50,10 @@ public sealed class VornFilesFeature(
 
     public string? GetFileFromVorn(string filename) => getDownloaded?.Invoke(filename);
 
-    /// <summary>The text of a downloaded file as ASCII bytes; null if there is none, even if the game came with a copy.</summary>
+    /// <summary>The file's text as ASCII bytes. Null unless the file was downloaded, even if the game came with a copy.</summary>
     public byte[]? RawByName(string filename) => GetFileFromVorn(filename) is { } text ? Encoding.ASCII.GetBytes(text) : null;
 
-    /// <summary>The first file of a zipped bundle, downloaded or shipped, whose path contains the name.</summary>
+    /// <summary>Looks in a zipped bundle, downloaded or shipped, for the first file whose path contains the name.</summary>
     public byte[]? GetAssetFromBundleByName(string bundleName, string fileName)
     {
         try

@@ -1,10 +1,9 @@
 namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>
-/// The copy of the save in the cloud. The preferences hold the save time of the copy that this game has written or was loaded
-/// from. If the cloud has a different game, the player chooses between the two. The game that wasn't chosen stays in the cloud
-/// for five minutes of play, so that a player who regrets the choice can quit and choose again. A copy that can't be fetched
-/// isn't replaced until it has been compared with the save on this machine.
+/// The copy of the save in the cloud. If the cloud has a different game, the player chooses between the two. The other game then
+/// stays in the cloud for five minutes of play, so that a player who regrets the choice can quit and choose again. A copy that
+/// can't be fetched isn't replaced until it has been compared with the save on this machine.
 /// </summary>
 /// <param name="looksAlike">Whether two saves look the same to the player.</param>
 public sealed class CloudSaveService(
@@ -15,7 +14,8 @@ public sealed class CloudSaveService(
     private const string PlayerIdKey = "plrId";
 
     /// <summary>
-    /// The preference with the save time of the cloud copy that this game has written or was loaded from; -1 if there was none.
+    /// The preference with the save time of the cloud's copy; -1 if there was no copy, <see cref="AnotherGame"/> if the copy is
+    /// a different game.
     /// </summary>
     private const string OwnCopyKey = "cloud_copy_own";
 
@@ -38,8 +38,8 @@ public sealed class CloudSaveService(
     public SaveServiceLoadPriority LoadPriority => SaveServiceLoadPriority.Cloud;
 
     /// <summary>
-    /// Whether to wait for the cloud-save timer. Not while the cloud has a different game: until that is replaced, the player is
-    /// asked to choose again whenever the game is killed.
+    /// Whether ordinary saves wait for the cloud-save timer. False while the cloud has a different game: that should be replaced
+    /// soon, or the next start asks again which game to keep.
     /// </summary>
     public bool SaveOnTimerElapse => provider.RequiresTimerCheck && preferences.Int(OwnCopyKey) > AnotherGame;
 
@@ -74,8 +74,8 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// Makes <see cref="Resolve"/> compare the saves again if the local one is missing, older than this game's copy in the cloud,
-    /// or a stand-in for a damaged save: the copy may have more progress, or be a different game.
+    /// Makes <see cref="Resolve"/> compare the local save with the cloud's copy again if the local save is missing, is older than
+    /// the copy, or stands in for a damaged save.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
@@ -101,7 +101,7 @@ public sealed class CloudSaveService(
         return written;
     }
 
-    /// <summary>After the player has chosen the cloud's copy, replaces it there with the game that they gave up.</summary>
+    /// <summary>Replaces the cloud's copy, which the player has chosen, with the game that they rejected.</summary>
     /// <returns>Whether the cloud now has a game that the player didn't choose.</returns>
     public async Task<bool> Exchange(Save givenUp)
     {
@@ -118,7 +118,7 @@ public sealed class CloudSaveService(
         return read;
     }
 
-    /// <summary>Lets the player choose between the local save and the cloud's copy if that is a different game.</summary>
+    /// <summary>If the cloud's copy is a different game, lets the player choose between it and the local save.</summary>
     public async Task<SaveSelectionType> Resolve(Save localSave)
     {
         replaceableIn = Never;
@@ -132,7 +132,7 @@ public sealed class CloudSaveService(
 
         var read = await Load(default);
         var copy = validator.Validate(read.Value) ? read.Value : null;
-        // The stored time may be lost, or out of date after a kill. The copy is still this game's own if it shows the same
+        // The stored time may be lost, or out of date after a crash. The copy still belongs to this game if it shows the same
         // progress and isn't later than the local save. If it was recorded as a different game, the times must be equal.
         var lead = (localSave.SaveMetaInfoOrFallback?.SaveTime ?? copyTime) - copyTime;
         var isOwn = copy != null && looksAlike(localSave, copy)

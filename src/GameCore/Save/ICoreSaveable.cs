@@ -6,10 +6,10 @@ public interface ICoreSaveable
     /// <summary>The unique name of this object's part of the save.</summary>
     string SaveKey { get; }
 
-    /// <summary>Returns the current state. Called on every save.</summary>
+    /// <summary>Returns the current state. Called whenever the running game is saved.</summary>
     JSONNode GenerateSaveData();
 
-    /// <summary>Called once at the start if there is a valid save with this part, even if that is a JSON null.</summary>
+    /// <summary>Called once at the start if there is a valid save with this part, even if the part is a JSON null.</summary>
     void PrepareFromSave(JSONNode saveData);
 
     /// <summary>Called once at the start if there is no valid save, but not if a valid save just lacks this part.</summary>

@@ -6,7 +6,7 @@ public sealed record SaveData(string Key, JSONNode Data);
 /// <summary>A game module that keeps an entry in the save.</summary>
 public interface ISaveable
 {
-    /// <summary>Returns the current entry. Called on every save.</summary>
+    /// <summary>Returns the current entry. Called whenever the running game is saved.</summary>
     SaveData ToSaveData();
 }
 
@@ -52,7 +52,7 @@ public interface ISaveProvider
 
     void Save(SavePriority priority);
 
-    /// <summary>Captures the current state before it returns. The result is whether that has reached the disk.</summary>
+    /// <summary>Saves the state at the time of the call. The result is whether the save has reached the disk.</summary>
     Task<bool> SaveAndWait(SavePriority priority);
 
     /// <summary>Forgets the loaded entries.</summary>

@@ -9,7 +9,7 @@ public interface ISaveQuestions
     /// <param name="copyTime">The save time of the cloud's copy, which is known even if the copy can't be read.</param>
     Task<SaveSelectionType> ChooseSave(Save local, Save? copy, long copyTime);
 
-    /// <summary>Asks whether to restore a copy, as this machine has no usable save. False starts a new game.</summary>
+    /// <summary>Asks whether to restore a copy of the save, as this machine has no usable one. False starts a new game.</summary>
     Task<bool> WantsToRestore();
 
     /// <summary>Asks whether to try again, as the chosen copy can't be read now. False continues with the local save.</summary>

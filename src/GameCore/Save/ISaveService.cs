@@ -28,7 +28,7 @@ public enum SaveServiceLoadPriority
     Exchange = 3,
 }
 
-/// <summary>A location other than this machine that keeps a copy of the save.</summary>
+/// <summary>A location other than this machine that can keep a copy of the save.</summary>
 public interface ISaveService
 {
     /// <summary>Whether the location can be reached now.</summary>
@@ -41,7 +41,7 @@ public interface ISaveService
 
     SaveServiceLoadPriority LoadPriority { get; }
 
-    /// <summary>Whether to write to this location only when the cloud-save timer has run out, not with every save.</summary>
+    /// <summary>Whether ordinary saves wait for the cloud-save timer before they write to this location.</summary>
     bool SaveOnTimerElapse { get; }
 
     /// <returns>The save as stored, with the metadata that this location has added.</returns>
@@ -50,7 +50,7 @@ public interface ISaveService
     Task<Reply<Save>> Load(SaveLoadOptions loadOptions);
 }
 
-/// <param name="PlayerId">Owner of the save on this machine; null if unknown.</param>
+/// <param name="PlayerId">Owner of the save on this machine; null or empty if unknown.</param>
 public readonly record struct SaveLoadOptions(string? PlayerId);
 
 /// <summary>A location that can decide between its copy and the save on this machine.</summary>
@@ -59,7 +59,7 @@ public interface ISupportsResolution
     Task<SaveSelectionType> Resolve(Save localSave);
 }
 
-/// <summary>A location that receives the save that the game started with, wherever that came from.</summary>
+/// <summary>A location that gets a copy of the save with which the game has started.</summary>
 public interface IRequiresLoadedDataSaving;
 
 /// <summary>A location whose copy replaces a missing or damaged save only if the player agrees.</summary>

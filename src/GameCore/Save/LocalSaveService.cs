@@ -16,7 +16,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     public Task<Reply<Save>> ClearSaves() => Change(storage.ClearSaves, null);
 
-    /// <summary>Returns the current save; if it is damaged or missing, the last one that the game has started with.</summary>
+    /// <summary>Returns the current save; if it is damaged or missing, the last one that was loaded successfully.</summary>
     /// <returns>Null if there is none; the damaged current save if nothing can replace it.</returns>
     public Save? Load()
     {
@@ -30,7 +30,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             if (!validator.Validate(save))
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
-                // Other files don't count: a first save that was only half written isn't a lost game.
+                // Damage to other files isn't reported: it may just be a first save that was only half written.
                 if (name == LocalSaveStorage.FileName)
                     damaged = save;
                 continue;
@@ -52,7 +52,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
     /// <summary>Makes the next save keep the current file under another name, as its content is damaged.</summary>
     public void KeepCurrent() => storage.KeepsCurrent = true;
 
-    /// <summary>Overwrites the copy that is loaded if the current save is damaged, after all pending writes.</summary>
+    /// <summary>Overwrites the last validated save, which replaces a damaged current save at the start.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => folder.InBackground(() => storage.KeepValidated(rewriteData));
 
     private async Task<Reply<Save>> Change(Action change, Save? left)

@@ -47,7 +47,7 @@ internal sealed class LocalSaveStorage(DataFolder folder)
             folder.Write(DecodedName, Encoding.UTF8.GetBytes(text));
     }
 
-    /// <summary>Keeps a copy of a save that has loaded successfully, until the next one does.</summary>
+    /// <summary>Keeps a copy of the last save that was loaded successfully.</summary>
     public void KeepValidated(EncodedSave encodedSave) => folder.Write(LastValidatedName, encodedSave.EncodedData);
 
     public void ClearSaves()

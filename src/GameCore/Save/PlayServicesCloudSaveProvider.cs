@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>Keeps the copy among the signed-in player's saved games on the platform.</summary>
+/// <summary>Keeps the cloud's copy of the save among the signed-in player's saved games on the platform.</summary>
 public sealed class PlayServicesCloudSaveProvider(PlatformServices platform) : CloudSaveProvider
 {
     private const string SaveName = "saveName";

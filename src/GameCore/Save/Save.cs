@@ -36,7 +36,7 @@ public sealed class Save
 
     public SaveMetaInfo? SaveMetaInfo { get; }
 
-    /// <summary>Added by the location that keeps this save, if it adds anything.</summary>
+    /// <summary>Where and when this copy was written, or the game that the player gave up for this one; often null.</summary>
     public SaveServiceMetaInfo? ServiceMetaInfo { get; }
 
     /// <summary>Older saves have no metadata: their save time is read from other fields.</summary>
@@ -65,10 +65,10 @@ public sealed class Save
         }
     }
 
-    /// <returns>A copy with this location's metadata.</returns>
+    /// <returns>A copy of this save with the given metadata.</returns>
     public Save ExtendWithServiceMetaInfo(SaveServiceMetaInfo serviceInfo) => new(Data!, SaveMetaInfo, serviceInfo);
 
-    /// <returns>A copy that includes the game it replaces, so that a single write stores both.</returns>
+    /// <returns>A copy of this save that includes the replaced game, so that a single write stores both games.</returns>
     public Save InPlaceOf(Save givenUp)
     {
         var game = givenUp.AsJson;

@@ -16,21 +16,21 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     private readonly CloudSaveService cloudSaveService;
     private readonly CloudConnection connection;
 
-    /// <summary>Locations for copies, in the order in which they are asked at the start.</summary>
+    /// <summary>Locations that keep copies of the save, in the order in which they are asked at the start.</summary>
     private readonly List<ISaveService> saveServices;
 
     private IReadOnlyList<ICoreSaveable> saveables = [];
 
-    /// <summary>The features' parts as loaded. Those of features that are switched off now are saved again unchanged.</summary>
+    /// <summary>The features' parts of the loaded save. If a feature is now switched off, its part is saved unchanged.</summary>
     private JSONNode loadedParts = JSONNode.Object();
 
-    /// <summary>The game that the player gave up for this one. Every save includes it until the cloud has it.</summary>
+    /// <summary>The game that the player gave up for this one. Saves include it until the cloud has it.</summary>
     private Save? givenUp;
 
     private IAppRestartController? appRestartController;
     private Session? session;
 
-    /// <summary>Seconds until the copy in the cloud may be written again.</summary>
+    /// <summary>Seconds until an ordinary save also writes to the cloud.</summary>
     private float cloudSaveTimer;
 
     /// <summary>Seconds until a failed save is tried again; 0 after a successful one.</summary>
@@ -42,7 +42,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// <param name="config">The codec, its salt and more.</param>
     /// <param name="platform">Has the data folder and the preferences.</param>
     /// <param name="cloud">Keeps a copy of the save.</param>
-    /// <param name="player">Asked when the local save and the cloud's copy are different games.</param>
+    /// <param name="player">Answers questions about saves, such as which of two games to continue.</param>
     public SaveFeature(
         IAppEvents appEvents, SaveFeatureConfig config, PlatformServices platform, CloudSaveProvider cloud, ISaveQuestions player)
         : base(FeatureDependencyType.Save, "Save Feature")
@@ -66,7 +66,9 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         remove => connection.StatusChanged -= value;
     }
 
-    /// <summary>Raised when the player has chosen between two saves and the game has loaded: true for the cloud's.</summary>
+    /// <summary>
+    /// Raised when the player has chosen between two saves and the game has loaded. True if they chose the cloud's.
+    /// </summary>
     public event Action<bool>? SaveChosen;
 
     /// <summary>Raised when saving on this machine fails.</summary>
@@ -76,7 +78,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     public event Block? SaveLoadFinished;
 
-    /// <summary>Every feature that has a part in the save or is used while it is restored.</summary>
+    /// <summary>Features that start before this one. Most have a part in the save.</summary>
     public override IReadOnlyList<FeatureDependencyType> DependencyMask { get; } =
     [
         FeatureDependencyType.Ads, FeatureDependencyType.Alerts, FeatureDependencyType.Analytics,
@@ -106,7 +108,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
 
     private Session Loaded => session ?? throw new InvalidOperationException("The save is not loaded yet");
 
-    /// <summary>Adds a location for copies. To load a save from it, add it before this feature starts.</summary>
+    /// <summary>Adds a location for copies of the save. To load a save from it, add it before this feature starts.</summary>
     public void AddSaveService(ISaveService service)
     {
         var place = saveServices.FindIndex(other => other.LoadPriority < service.LoadPriority);
@@ -132,7 +134,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     /// Captures the current state before it returns, and writes it in the background. Writes keep the order of the calls, and
     /// finish before the program ends.
     /// </summary>
-    /// <returns>Whether the save has reached the disk.</returns>
+    /// <returns>False if the save was refused, or writing to the disk has failed.</returns>
     public Task<bool> Save(SaveOptions options)
     {
         // Saving before the load has finished would overwrite the player's progress.
@@ -147,15 +149,15 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
     }
 
     /// <summary>
-    /// Signs in, and lets the player choose if the cloud has a different game. If they choose that one, the program restarts
-    /// with it.
+    /// Signs in. If the cloud has a different game, the player chooses between the two. Choosing the cloud's game restarts the
+    /// program.
     /// </summary>
     public Task<Reply<Null>> RestoreCloudConnection() => Replies.Caught(() => connection.Restore(AgreeWithCloud));
 
     /// <inheritdoc cref="CloudSaveProvider.DeleteSave"/>
     public Task<bool> DeleteCloudSave() => cloudSaveService.DeleteSave();
 
-    /// <summary>For testing a start at which the last good save is damaged too.</summary>
+    /// <summary>For testing: overwrites the last validated save, which replaces a damaged current save at the start.</summary>
     public Task BreakBackupSave(EncodedSave rewriteData) => localSaveService.BreakBackupSave(rewriteData);
 
     public void OnAppResumed()
@@ -164,7 +166,7 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         connection.Check().Forget();
     }
 
-    /// <summary>Updates the cloud's copy as well, which could otherwise be as old as its timer allows.</summary>
+    /// <summary>Saves on this machine and in the cloud, even if the cloud-save timer hasn't run out.</summary>
     public void OnAppQuit() => Loaded.Manager.Save(SavePriority.Important);
 
     /// <summary>Called when the game has restored its state.</summary>
@@ -207,12 +209,11 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         // The loaded copy must be on this machine's disk before anything replaces it in the cloud.
         if (status == SaveStatus.Discarded || (save != local && (await localSaveService.Save(save!)).Succeeded))
             cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);
-        // Moves the rejected game to the cloud, whether the player chose just now or in the settings before a restart. They can
-        // still quit and choose again.
+        // Stores the rejected game in the cloud, so that the player can still quit and choose again.
         givenUp = save?.GivenUp;
         if (givenUp != null && await cloudSaveService.Exchange(givenUp))
             givenUp = null;
-        // A player who has just chosen between two saves, or to start over, already knows of the damage.
+        // Players who were just asked which save to use, or whether to start over, already know of the damage.
         if ((status == SaveStatus.Corrupted || local is { IsStandIn: true })
             && save == local && selection != SaveSelectionType.UserSelectedLocal)
             player.TellOfDamage(hasOlderSave: status == SaveStatus.Valid);

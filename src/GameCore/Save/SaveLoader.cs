@@ -10,7 +10,7 @@ public enum SaveStatus
     Discarded = 3,
 }
 
-/// <summary>How the choice between the local save and a copy was made.</summary>
+/// <summary>How the choice between the local save and a copy from elsewhere was made.</summary>
 public enum SaveSelectionType
 {
     /// <summary>No choice was made.</summary>

@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Features.Save;
 
 /// <summary>What is known about a save without restoring it.</summary>
 /// <param name="SaveTime">When it was saved, in seconds since the first launch.</param>
-/// <param name="CloudSaveTimer">Seconds until the copy in the cloud may be written again.</param>
+/// <param name="CloudSaveTimer">Seconds until an ordinary save also writes to the cloud.</param>
 /// <param name="PlayerId">Null or empty until a server has registered the player.</param>
 public sealed record SaveMetaInfo(long SaveTime, float CloudSaveTimer, string? PlayerId)
 {

@@ -19,8 +19,8 @@ public sealed record SaveOptions
     public bool ClearLocalSave { get; init; }
 
     /// <summary>
-    /// Whether this is the last save until the program ends: it replaces the running game or leaves out a location, and another
-    /// save would undo that.
+    /// Whether this is the last save until the program ends. True if it stores another game than the running one, or leaves out
+    /// this machine or the cloud: a later save would undo that.
     /// </summary>
     internal bool EndsSaving => SaveOverride != null || EncodedSaveOverride != null
         || !LocationFilters.HasFlag(SaveLocationFilters.Local | SaveLocationFilters.Cloud);

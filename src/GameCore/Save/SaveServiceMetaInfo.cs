@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save;
 
-/// <summary>Free-form data that a save location attaches to the saves it keeps.</summary>
+/// <summary>Free-form data attached to a save, such as where and when it was written.</summary>
 public sealed record SaveServiceMetaInfo(JSONNode ServiceMetaData)
 {
     private const string PlaceKey = "place", WrittenKey = "written";

@@ -11,7 +11,7 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     /// <summary>The entries as the last run left them.</summary>
     public List<SaveData> Loaded { get; } = [];
 
-    /// <summary>The modules that are asked for their entries on every save.</summary>
+    /// <summary>The modules whose entries are saved.</summary>
     public List<ISaveable> Saveables { get; } = [];
 
     /// <summary>When the loaded save was made, on any machine, in seconds since the first launch; -1 in a new game.</summary>
@@ -20,7 +20,7 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     /// <summary>Like <see cref="LoadedTime"/>, but -1 if the save was made on another machine.</summary>
     public PLong PrevSessionTime { get; private set; } = -1;
 
-    /// <summary>When this part was last saved in this run, in seconds since the first launch; -1 before that.</summary>
+    /// <summary>When the game was last saved in this run, in seconds since the first launch; -1 before that.</summary>
     public long SaveTime { get; private set; } = -1;
 
     private bool IsOfThisDevice => !string.IsNullOrEmpty(deviceId) && deviceId == preferences.Text(DeviceIdKey);
@@ -45,7 +45,7 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
         node[TimeKey] = new PLong(SaveTime).ToString();
         node[VersionKey] = new PInt(SaveVersion).ToString();
         node[DeviceIdKey] = deviceId;
-        // Modules of scenes that have not opened yet would otherwise lose what they left in the last run.
+        // Keeps the loaded entries of modules whose scenes haven't opened yet.
         var entries = Saveables.Select(static saveable => saveable.ToSaveData()).Concat(Loaded);
         node[SaveKey] = JSONNode.Array(entries.DistinctBy(static entry => entry.Key).Select(ToJson));
         return node;

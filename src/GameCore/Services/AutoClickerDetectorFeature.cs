@@ -10,10 +10,10 @@ public sealed record AutoClickerDetectorConfig : FeatureConfig
     /// <summary>Taps within a square of this size count as the same position, in units of the screen.</summary>
     public float PositionErrorTapsInUnits { get; init; } = 10;
 
-    /// <summary>A batch is suspicious if the same sequence of three positions occurs this often.</summary>
+    /// <summary>A batch is suspicious if the same sequence of three positions, not all equal, occurs this often.</summary>
     public int NumberOfMatchesToTrigger { get; init; } = 4;
 
-    /// <summary>Suspicious batches before a report, whether in a row or not.</summary>
+    /// <summary>Number of suspicious batches that lead to a report. They needn't be in a row.</summary>
     public int MinTriggers { get; init; } = 3;
 }
 

@@ -53,7 +53,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
 
     public string SaveKey => "rt";
 
-    /// <summary>Call it at good moments. Nothing happens unless it is time to ask.</summary>
+    /// <summary>Asks the player to rate the game, if it's time to do so. Call it at good moments.</summary>
     public void TryToOpenRate()
     {
         if (InitState != InitializeState.Initialized || !IsTimeToAsk || question != null && alerts.Has(question))

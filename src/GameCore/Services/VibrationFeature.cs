@@ -36,7 +36,7 @@ public sealed class VibrationFeature(PlatformServices platform)
             platform.Vibrator.Stop();
     }
 
-    /// <summary>For great moments.</summary>
+    /// <summary>Slightly longer than <see cref="MediumVibrate"/>, for great moments.</summary>
     public void HighVibrate() => SimpleVibrate(35);
 
     public JSONNode GenerateSaveData() => JSONNode.Of((EnableKey, Enable));

@@ -10,7 +10,7 @@ internal enum MembershipStatus
     Disbanded,
 }
 
-/// <summary>What the clans server stores per player, not per membership, so that changing clans resets no limit.</summary>
+/// <summary>What the clans server stores per player. Includes their limits, so that changing clans doesn't reset them.</summary>
 internal sealed class Account
 {
     public string PlayerId { get; init; } = "";

@@ -8,7 +8,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 {
     private const long Week = 7 * UnixTime.Day;
 
-    /// <summary>Battles begin whole weeks after this. Before 1970, so that it also suits a clock reset to that year.</summary>
+    /// <summary>Battles begin whole weeks after this time. It is before 1970, in case the clock is reset to that year.</summary>
     private const long SomeSaturdayNoon = 2 * UnixTime.Day + 12 * UnixTime.Hour - Week;
 
     /// <summary>
@@ -17,7 +17,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
     /// </summary>
     private const long FromEndToNoon = 6 * UnixTime.Hour;
 
-    /// <summary>The duration of a battle that begins shortly before 6:00 UTC.</summary>
+    /// <summary>A battle that is set up late lasts this long, but not beyond the start of the next one.</summary>
     private const long ShortestBattle = 4 * UnixTime.Hour;
 
     private const int ClansPerBattle = 5;
@@ -105,7 +105,7 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
 
     public JsonObject GrabReward(Player player, Request request)
     {
-        // Throws instead of returning false, after which the client would never ask again: its clock may just be ahead.
+        // The client may ask too early if its clock is ahead. Throws, because after "false" it would never ask again.
         var id = request.Integer("battle_id");
         if (time.Now < Find(id).Ends)
             throw new RequestException(ClanErrors.TooSoon, "The battle has not ended");

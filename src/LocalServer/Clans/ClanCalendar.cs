@@ -1,8 +1,8 @@
 namespace Tarrowind.LocalServer.Clans;
 
 /// <summary>
-/// Everything that happens because time has passed. Runs before each command instead of on a timer: nobody sees what happens in
-/// between, and the server may well have been off at midnight.
+/// Starts new days and battles, and lets the sample players act. Runs before each command instead of on a timer: nobody sees what
+/// happens in between, and the server may well have been off at midnight.
 /// </summary>
 /// <param name="samples">Null if a new database should stay empty.</param>
 internal sealed class ClanCalendar(
@@ -18,7 +18,7 @@ internal sealed class ClanCalendar(
         if (isNewDay)
             BeginDay(today, isNewWeek);
 
-        // Before the draw, because sample players make the clan of a lone founder large enough for a battle.
+        // Before the battles are set up, because sample players make the clan of a lone founder large enough for one.
         players.FollowFounders(isNewDay);
 
         battles.DecideEnded();
@@ -30,7 +30,7 @@ internal sealed class ClanCalendar(
             database.Execute("UPDATE calendar SET battle_start = @start", new { start });
         }
 
-        // After the draw, or the sample players' waves wouldn't count in the battle.
+        // After the battles are set up, or the sample players' waves wouldn't count in them.
         if (isNewDay || hasBattleBegun)
             players.Play(isNewWeek);
         players.Respond();

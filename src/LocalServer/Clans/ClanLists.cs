@@ -105,7 +105,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     private static string Living(string? country) =>
         country == null ? "FROM clans WHERE is_deleted = 0" : "FROM clans WHERE is_deleted = 0 AND country = @country";
 
-    // Selects the ids first: ranks are counted for each record, so only load the records of this page.
+    // Selects only ids, then loads the records of this page: each record includes ranks, which take time to count.
     private List<Clan> Select(string from, object arguments) =>
         roster.FindClans(database.All<long>($"SELECT id {from}", arguments));
 

@@ -25,7 +25,7 @@ internal static class ClanRequests
 
         public bool Flag(string name) => request.Integer(name, 0, 1) == 1;
 
-        /// <summary>In lower case; "unk" if there is none.</summary>
+        /// <summary>The country code in lower case; "unk" if the request has none.</summary>
         public string Country(string name) => request.Has(name) ? request.Text(name, 8).ToLowerInvariant() : "unk";
 
         /// <summary>The country by which to filter a list; null for all.</summary>

@@ -24,7 +24,7 @@ internal sealed class ClanSettings(ClanRules rules, Roster roster, Membership me
         clan.Icon = request.Icon("clan[icon]");
         clan.JoinRequirement = request.Amount("clan[join_requirement]");
 
-        // Moderators' clients send these too, but their values may be out of date.
+        // Moderators' clients also send the fields below, but with values that may be out of date.
         if (editor == Role.Administrator)
         {
             clan.Title = request.Title("clan[title]", 3, 25);

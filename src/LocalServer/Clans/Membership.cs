@@ -122,8 +122,8 @@ internal sealed class Membership(
         if (target?.ClanId != moderator.ClanId)
             throw new RequestException(ClanErrors.NotFound, "No such player in this clan");
 
-        // Compares the role that the moderator saw. Otherwise, accepting or declining an applicant whom somebody else has just
-        // let in would promote or kick them. Older clients don't send that role.
+        // Refuses if the role isn't the one that the moderator saw. Somebody else may have just let an applicant in: accepting
+        // them again would promote them, and declining them would kick them. Older clients don't send the role.
         if (request.Has("old_role") && request.Integer("old_role") != (long)target.Role)
             throw new RequestException(ClanErrors.NotPossible, "That player's role has changed");
 

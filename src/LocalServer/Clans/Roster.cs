@@ -3,14 +3,14 @@ namespace Tarrowind.LocalServer.Clans;
 /// <summary>Loads and stores clans, members and accounts, and checks a player's right to act in a clan.</summary>
 internal sealed class Roster(Database database, TimeProvider time)
 {
-    /// <summary>Without I, O, 0 and 1, which players would mistake for each other.</summary>
+    /// <summary>Leaves out I, O, 0 and 1, which players would mistake for each other.</summary>
     private const string TagLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     public Clan? FindClan(long id) => database.First<Clan>("SELECT * FROM clan_records WHERE id = @id", new { id });
 
     public Clan GetClan(long id) => FindClan(id) ?? throw new RequestException(ClanErrors.NotFound, "No such clan");
 
-    /// <summary>In the order of <paramref name="ids"/>, without those that are unknown.</summary>
+    /// <summary>Returns the clans in the order of <paramref name="ids"/>, and skips unknown ids.</summary>
     public List<Clan> FindClans(List<long> ids) =>
         [.. database.All<Clan>("SELECT * FROM clan_records WHERE id IN @ids", new { ids }).OrderBy(clan => ids.IndexOf(clan.Id))];
 

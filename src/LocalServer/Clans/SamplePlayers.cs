@@ -61,7 +61,7 @@ internal sealed class SamplePlayers(
             new { time.Now, LongestAbsence });
     }
 
-    /// <summary>Sets both copies: rankings use the column, and profiles show what is in the game's data.</summary>
+    /// <summary>Sets the weekly score both in its column, for rankings, and in the game's data, for profiles.</summary>
     public static void SetWeeklyScore(Player player, double score) =>
         (player.WeeklyScore, player.Data) = (score, new JsonObject { ["core_weekly_score"] = score }.ToJsonString());
 
@@ -91,8 +91,8 @@ internal sealed class SamplePlayers(
     /// </summary>
     private void JoinClansBelow(int size)
     {
-        // Skips clans that as many sample players have already left or been turned away from. CROSS JOIN makes SQLite begin with
-        // the few sample players, not with everybody.
+        // Skips a clan if @size sample players have already left it or been turned away. CROSS JOIN makes SQLite begin with the
+        // few sample players, not with everybody.
         var clans = database.All<long>(
             """
             SELECT id FROM clans

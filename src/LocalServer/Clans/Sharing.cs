@@ -73,7 +73,7 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     }
 
     /// <summary>Collecting a gift again succeeds, so that a client whose response was lost can ask once more.</summary>
-    /// <returns>False if one of the gifts isn't the player's: after an error the client would retry for ever.</returns>
+    /// <returns>False if one of the gifts isn't the player's: an error would make the client retry for ever.</returns>
     public JsonObject Grab(Player player, Request request)
     {
         var ids = request.List("donations", MaxGiftsPerGrab).Distinct().ToList();

@@ -25,7 +25,7 @@ internal sealed class Timeline(Database database, TimeProvider time)
 {
     public const int PageSize = 20;
 
-    /// <summary>Later pages of a chat are returned empty: skipping so many rows would hold up everybody else.</summary>
+    /// <summary>Pages of a chat after this one are returned empty: skipping so many rows would hold up everybody else.</summary>
     public const int MaxPages = 500;
 
     private long newestTold;

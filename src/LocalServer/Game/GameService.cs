@@ -55,7 +55,7 @@ internal sealed class GameService(
             player.WeeklyScore = data["core_weekly_score"] is JsonValue value && value.TryGetValue(out double weekly)
                 ? Math.Clamp(weekly, 0, score)
                 : 0;
-            // Other games show this, so store the clamped value.
+            // Other players see the score in this data, so it must be the clamped one.
             if (data.ContainsKey("core_weekly_score"))
                 data["core_weekly_score"] = player.WeeklyScore;
             player.Data = data.ToJsonString();

@@ -1,6 +1,6 @@
 namespace Tarrowind.LocalServer.Hosting;
 
-/// <summary>A way in which a test makes the server misbehave. Unless a fault says that it runs the command, it doesn't.</summary>
+/// <summary>A way in which a test makes the server misbehave. The command isn't run, except by the faults that say so.</summary>
 public sealed class Fault
 {
     private Fault(Misbehaviour apply) => Apply = apply;

@@ -8,7 +8,10 @@ internal sealed class GivenAnswers(Database database, TimeProvider time)
 {
     private const long Lifetime = UnixTime.Day;
 
-    /// <summary>Only for requests whose signature has been checked: the response may contain a player's key.</summary>
+    /// <summary>
+    /// Runs a command, or repeats its response if it has already run. Check the signature first: the response may contain a
+    /// player's key.
+    /// </summary>
     public JsonObject Once(Request request, Func<JsonObject> run)
     {
         if (request.CommandId is not { } commandId)

@@ -3,7 +3,7 @@ namespace Tarrowind.LocalServer.Hosting;
 /// <summary>One of the servers, with its routes.</summary>
 internal interface IService
 {
-    /// <summary>The first segment of its paths, such as "/game".</summary>
+    /// <summary>The first segment of all the server's paths, such as "/game".</summary>
     string Prefix { get; }
 
     IEnumerable<Route> Routes { get; }

@@ -2,7 +2,7 @@ namespace Tarrowind.LocalServer.Services;
 
 /// <summary>
 /// Gives each player a link for inviting friends, and a reward for each resulting installation. Games don't report which link
-/// they came from, so a new player counts as invited if a link was opened from their network address shortly before.
+/// they came from, so a new player counts as invited if a link was opened from their network address in the last 24 hours.
 /// </summary>
 public sealed class ReferralsService : IService
 {

@@ -5,7 +5,7 @@ namespace Tarrowind.LocalServer.Storage;
 
 /// <summary>
 /// The server's only SQLite file. Commands take turns on a single connection: each takes a fraction of a millisecond, and none
-/// has to deal with another running at the same time. If the file is damaged at a start, the copy beside it takes its place.
+/// has to deal with another running at the same time. If the file is damaged at a start, its backup replaces it.
 /// </summary>
 internal sealed class Database : IDisposable
 {
@@ -47,7 +47,7 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Opens or creates the database. A damaged one is set aside and replaced by the last copy or, without one, by a new
+    /// Opens or creates the database. A damaged one is set aside and replaced by its backup or, if there is none, by a new
     /// database.
     /// </summary>
     /// <param name="folder">Null keeps the data in memory.</param>
@@ -80,7 +80,8 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Copies the file at once, again after five minutes, when a new server has filled up, and then every hour.
+    /// Backs up the database at once, after five minutes, and then every hour. The early second backup is for new servers, whose
+    /// first one is almost empty.
     /// </summary>
     public async Task KeepCopy(TimeProvider time, CancellationToken closing)
     {
@@ -96,7 +97,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs <paramref name="work"/> as a transaction, one at a time. Only query the database inside one.</summary>
+    /// <summary>Runs <paramref name="work"/> as a transaction, one at a time. Every query must be inside a transaction.</summary>
     public T Transact<T>(Func<T> work)
     {
         lock (turn)
@@ -194,13 +195,13 @@ internal sealed class Database : IDisposable
         return command.ExecuteScalar();
     }
 
-    /// <summary>Uses connections of its own, so that no command has to wait.</summary>
+    /// <summary>Backs up the database. Uses connections of its own, so that no command has to wait.</summary>
     private void Copy(string path, CancellationToken closing)
     {
         var next = $"{path}.new";
         try
         {
-            // Left over if the server stopped during the last copy.
+            // Deletes the unfinished backup of a server that was stopped while making it.
             File.Delete(next);
             using (var source = Connect(path))
             using (var copy = Connect(next))
@@ -208,7 +209,7 @@ internal sealed class Database : IDisposable
                 source.BackupDatabase(copy);
                 SQLitePCL.raw.sqlite3_progress_handler(copy.Handle, 1000, _ => closing.IsCancellationRequested ? 1 : 0, null);
                 Check(copy);
-                // Moves the write-ahead log into the file, so that the file alone holds all that the copy does. Done last,
+                // Moves the write-ahead log into the file, so that the file alone is at least as new as the copy. Done last,
                 // because players may register while the copy is made.
                 Run(source, "PRAGMA wal_checkpoint");
             }

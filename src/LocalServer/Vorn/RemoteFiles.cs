@@ -30,7 +30,7 @@ public sealed class RemoteFiles
         return package = Pack();
     });
 
-    /// <summary>Serves these bytes as the archive, with a matching hash, to test a client with a malicious one.</summary>
+    /// <summary>Serves these bytes as the archive, with a matching hash, to test how clients treat a malicious archive.</summary>
     public void ReplaceArchive(byte[] archive) => database.Transact(() =>
         package = Current with { Version = VersionOf(Digests.Md5(archive)), Archive = archive });
 

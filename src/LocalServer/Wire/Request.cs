@@ -5,8 +5,8 @@ using Microsoft.Extensions.Primitives;
 namespace Tarrowind.LocalServer.Wire;
 
 /// <summary>
-/// The fields of a form or query. Reading one that is missing, too long or out of range throws a <see cref="RequestException"/>,
-/// unless it's optional.
+/// The fields of a form or query. Reading one throws a <see cref="RequestException"/> if it is too long, out of range, or
+/// required but missing.
 /// </summary>
 internal sealed class Request(IReadOnlyDictionary<string, string> members, string origin, string? sender, byte[]? file = null)
 {
@@ -27,8 +27,8 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     public string RandKey => Text("rand_key");
 
     /// <summary>
-    /// Identifies a command that the client may send again; otherwise null. A digest of the client's id for it, the path and the
-    /// fields, so that no other command gets its response.
+    /// Identifies a command that the client may send again; null for other commands. It is a digest of the id that the client
+    /// sent, the path and the fields, so that no other command gets the same response.
     /// </summary>
     public string? CommandId { get; private init; }
 

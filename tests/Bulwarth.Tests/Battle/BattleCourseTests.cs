@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
-/// <summary>Whole battles of the game, with a defender on every platform and nobody who supplies them.</summary>
+/// <summary>The start of wave 12 as shipped, with a defender on every platform and nobody bringing them supplies.</summary>
 public sealed class BattleCourseTests
 {
     [Fact]

@@ -16,7 +16,7 @@ public sealed class BattleEndTests
         Assert.True(battle.State.battleWon.Value);
         Assert.Equal((5, 5), (battle.Save.Level, battle.Save.CastleWave));
 
-        // Ending another pause must not win the battle again.
+        // Ends the player's pause. The victory's own pause must hold, or the wave would be won again.
         battle.Manager.OnPaused(false);
         battle.Run(5);
         Assert.Equal(5, battle.Save.Level);

@@ -13,7 +13,7 @@ namespace Tarrowind.Bulwarth.Tests.Battle;
 
 public sealed class BattleSystemsOrderTests
 {
-    /// <summary>Pairs of systems, the second of which relies on the first, and what happens in the wrong order.</summary>
+    /// <summary>Pairs of systems in the order in which they must run, and what happens otherwise.</summary>
     public static TheoryData<Type, Type, string> Pairs => new()
     {
         // Setting up the field.
@@ -41,7 +41,7 @@ public sealed class BattleSystemsOrderTests
         // Boosters.
         { typeof(UpdateBoosterAmountSystem), typeof(CheckBoostersAvailabilitySystem), "an early booster is blocked for good" },
 
-        // The end.
+        // The battle's end.
         { typeof(GoldHeapSystem), typeof(TakeGoldTaskSystem), "the last heap does not count" },
         { typeof(TakeGoldTaskSystem), typeof(CheckTasksOnVictorySystem), "the last heap does not count" },
         { typeof(TakeTrophyTaskSystem), typeof(CheckTasksOnVictorySystem), "the last trophy does not count" },

@@ -42,7 +42,7 @@ public sealed class BoosterTests
         battle.State.instantBooster = BoosterType.Hurricane;
         battle.Run();
 
-        // All that is left is the health of the enemy who is still to come.
+        // Only the wave's own enemy is left, who hasn't appeared yet.
         Assert.Equal(100, battle.World.Get<Health>(battle.Only<Enemies>()).currentAmount);
     }
 

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
-/// <summary>Orders that cross each other must leave the commandant visible and ready for the next one.</summary>
+/// <summary>Orders that interrupt each other must leave the commandant visible and ready for the next order.</summary>
 public sealed class CommandantOrdersTests
 {
     private readonly TestBattle battle = new();
@@ -49,7 +49,7 @@ public sealed class CommandantOrdersTests
                 TapHome();
             else
                 World.Del<RequiresAmmo>(defender);
-            // Keeps the defender from asking again, which would unblock a stuck queue.
+            // Keeps the defender from making another request, which would free a stuck queue and hide the bug.
             World.Get<WallUnit>(defender) = new WallUnit { minAttackDuration = 1000, maxAttackDuration = 1000 };
         }
 
@@ -79,7 +79,9 @@ public sealed class CommandantOrdersTests
         RunUntil(() => World.Get<Placement>(battle.Commandant).placeId == place && World.Stands(battle.Commandant));
     }
 
-    /// <summary>An order given after the call home replaces it. Earlier ones are carried out first.</summary>
+    /// <summary>
+    /// An order given after the tap on the home button replaces the way home. Earlier orders are carried out first.
+    /// </summary>
     [Theory]
     [InlineData(CalledHome.BeforeTheOrder, 201)]
     [InlineData(CalledHome.OnTheWay, 0)]

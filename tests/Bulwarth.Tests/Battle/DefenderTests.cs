@@ -109,7 +109,7 @@ public sealed class DefenderTests
 
         battle.Run(20);
 
-        // Two defenders deal 10 damage per second each, and critical hits add 20 about once a second.
+        // In 20 seconds, the two defenders deal 400 damage. Critical hits, about one a second, add 20 each.
         Assert.InRange(battle.World.Get<Health>(enemy).currentAmount, 10_000 - 400 - 40 * 20, 10_000 - 400 - 13 * 20);
     }
 

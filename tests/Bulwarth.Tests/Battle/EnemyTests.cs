@@ -38,7 +38,7 @@ public sealed class EnemyTests
         Filter gold = battle.World.Filter<Gold>(), trophies = battle.World.Filter<Trophy>();
         Assert.Equal((1, 0), (gold.Count, trophies.Count));
 
-        // Even if gold always drops, it doesn't replace a trophy that a task needs.
+        // An enemy who owes a trophy for a task drops that instead of gold, even though gold always drops here.
         var chosen = battle.AddEnemy();
         battle.World.Add<TrophyGuarantee>(chosen);
         battle.World.Get<Health>(chosen).currentAmount = 0;

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
-/// <summary>Battles with a picture, in which the figures themselves shoot, fall and make room.</summary>
+/// <summary>Battles with their views, which release the shots and remove the dead.</summary>
 public sealed class FiguresOnTheFieldTests
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);

@@ -108,7 +108,9 @@ public sealed class PlatformTests
         Assert.False(battle.World.Has<Invisible>(commandant));
     }
 
-    /// <summary>An order may even come in the very frame in which the commandant would go home.</summary>
+    /// <param name="sentAfter">
+    /// Seconds from the first trembling until the player taps the armory; null for never. At 1, the commandant is just leaving.
+    /// </param>
     [Theory]
     [InlineData(null)]
     [InlineData(0f)]

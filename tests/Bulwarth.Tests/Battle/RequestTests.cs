@@ -10,7 +10,7 @@ public sealed class RequestTests
         Assert.Equal(asked, Requests(new TestBattle(castle: 3, seed: 7), 300));
         Assert.DoesNotContain("water water", string.Join(' ', asked));
         Assert.DoesNotContain("magic magic", string.Join(' ', asked));
-        // Every kind has its share, and ammunition the largest.
+        // All four kinds of items are requested, ammunition most often.
         var counts = asked.CountBy(kind => kind).OrderByDescending(kind => kind.Value).ToList();
         Assert.Equal("ammo", counts[0].Key);
         Assert.Equal(4, counts.Count);
@@ -25,7 +25,7 @@ public sealed class RequestTests
         var battle = new TestBattle(wave, change: (main, _) => main["data"]["heal_unlock_level"] = 8);
 
         Assert.Equal(expected, string.Join(' ', Requests(battle, expected.Split(' ').Length)));
-        // Defenders only ask for ammunition until something else is unlocked.
+        // Until first aid is unlocked, defenders ask for nothing but ammunition.
         Assert.Equal(wave < 8, battle.World.Get<Probability>(battle.Only<WallUnit>()).ammo == 1);
     }
 
@@ -41,7 +41,7 @@ public sealed class RequestTests
         for (var i = 0; i < defenders; i++)
             battle.AddDefender(201 + i);
 
-        // Ammunition lasts longer in the first wave.
+        // Waits until everybody's ammunition has run out: after 10 seconds, or 15 in the first wave.
         battle.Run(16);
 
         Filter units = battle.World.Filter<WallUnit>();
@@ -67,7 +67,7 @@ public sealed class RequestTests
         Assert.Equal((5 / 9f, 2 / 9f), (limits.upperBound, limits.lowerBound));
     }
 
-    /// <summary>What a single archer asks for, when he gets everything at once.</summary>
+    /// <summary>The first requests of a single archer, if each is fulfilled at once.</summary>
     private static List<string> Requests(TestBattle battle, int count)
     {
         var archer = battle.AddDefender(201);

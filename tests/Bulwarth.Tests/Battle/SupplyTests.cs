@@ -4,7 +4,7 @@ using static Tarrowind.Bulwarth.Battle.Model.InventoryItemType;
 
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
-/// <summary>The heart of the game: from the tap on a building to the defender who gets what he asked for.</summary>
+/// <summary>Supplying defenders: from the tap on a workshop to the delivery of the requested item.</summary>
 public sealed class SupplyTests
 {
     private const long Barracks = 101, Hospital = 102, Armory = 103, Guild = 104, Warehouse = 105, Well = 106, Obelisk = 107;
@@ -40,7 +40,7 @@ public sealed class SupplyTests
         Tap(battle, Warehouse);
         battle.Run(0.5f);
 
-        // The commandant is on his way to the armory.
+        // Cancels one of the orders while the commandant is on his way to the first place, the armory.
         if (cancelled != 0)
             battle.World.Add<ForceClicked>(battle.Place(cancelled));
 
@@ -53,7 +53,7 @@ public sealed class SupplyTests
     {
         var battle = new TestBattle();
         Tap(battle, Armory);
-        // The second tap comes while he waits there for the first item.
+        // Taps again while the commandant waits at the armory for the first item.
         battle.Run(2);
         Tap(battle, Armory);
 
@@ -271,7 +271,7 @@ public sealed class SupplyTests
         var battle = new TestBattle(change: (main, _) =>
             main["collections"]["castles"][0]["wait_item_timing"]["ammo"] = JSONNode.Parse("[6, 4, 4]"));
         battle.World.AddItem<FirstAidItem>(battle.World.Get<Inventory>(battle.Commandant));
-        // The commandant may be there before he is needed.
+        // A negative value means that the commandant is at the tower before the defender asks for anything.
         if (lateBy < 0)
             battle.World.Set(battle.Commandant, new StandOnPlatform { platformId = 201 });
         var wounded = Ask(battle, 201, new RequiresFirstAid());
@@ -344,7 +344,7 @@ public sealed class SupplyTests
             return battle.Wall;
         }
 
-        // The wall holds and the enemies stand, so that neither side wins.
+        // Runs the battle, but restores the health of wall and enemies every frame, so that neither side wins.
         void Fight(float seconds)
         {
             Filter fighters = battle.World.Filter<Health>().Without<BattlePlatform>();
@@ -384,7 +384,7 @@ public sealed class SupplyTests
             Assert.True(battle.World.BattleTime < end, "It did not come to that.");
     }
 
-    /// <summary>Plays on, and returns the places at which the commandant arrives.</summary>
+    /// <summary>Runs the battle, and returns the ids of the places where the commandant arrives, in order.</summary>
     private static List<long> Visits(TestBattle battle, float seconds)
     {
         List<long> places = [];
@@ -400,7 +400,7 @@ public sealed class SupplyTests
         battle.Run();
     }
 
-    /// <summary>An archer who needs something now.</summary>
+    /// <summary>Adds an archer who has just made this request.</summary>
     private static Entity Ask<T>(TestBattle battle, long platform, T request) where T : struct
     {
         var archer = battle.AddDefender(platform);

@@ -176,7 +176,7 @@ public sealed class TaskTests
         return entity;
     }
 
-    /// <summary>An archer asks for arrows, and gets them while the request is green.</summary>
+    /// <summary>Adds an archer who asks for arrows, and delivers them while his request is still green.</summary>
     private static void ServeArcher(TestBattle battle, long platform)
     {
         var archer = battle.AddDefender(platform);

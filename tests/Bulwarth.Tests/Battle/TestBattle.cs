@@ -4,14 +4,14 @@ using Tarrowind.Bulwarth.World.Randomizers;
 namespace Tarrowind.Bulwarth.Tests.Battle;
 
 /// <summary>
-/// A real battle without figures, in which nothing happens by itself: the only enemy comes after hours, towers never break, and
-/// the numbers are round. Each test changes only what it is about.
+/// A battle with the real rules but without views. Unless it is <see cref="Shipped"/>, nothing happens by itself: the only
+/// enemy comes after hours, towers don't break, and the numbers are round. Each test changes only what it is about.
 /// </summary>
 internal sealed class TestBattle : UnwatchedBattle
 {
-    /// <param name="wave">By default one long after everything was unlocked.</param>
-    /// <param name="castle">The first has no fires, no well and no obelisk.</param>
-    /// <param name="change">Receives the main configuration and the wave.</param>
+    /// <param name="wave">By default a late one, in which everything has been unlocked.</param>
+    /// <param name="castle">Castle 1 has no well and no obelisk.</param>
+    /// <param name="change">Edits the main configuration and the wave before the battle begins.</param>
     public TestBattle(
         int wave = 40, int castle = 1, int seed = 1, Action<JSONNode, JSONNode>? change = null, params BoosterType[] boosters)
         : this(Quiet(change), wave, castle, seed, boosters)
@@ -30,7 +30,7 @@ internal sealed class TestBattle : UnwatchedBattle
 
     public Entity Wall => Only<Wall>();
 
-    /// <summary>A battle as the game plays it.</summary>
+    /// <summary>A battle with the game's own configuration.</summary>
     public static TestBattle Shipped(int wave, int castle = 1, int seed = 1) => new(TestConfiguration.Load(), wave, castle, seed);
 
     public void Tap(Entity entity) => World.Add<Clicked>(entity);

@@ -37,7 +37,7 @@ public class CityViewTests
         host.Run(3);
         Assert.Equal(["3/5", "5", "13.88k", "6"], Numbers());
 
-        // Not enough for 13.88k any more.
+        // Amounts are rounded down: 13,879.9 shows as 13.87k.
         world.Shopping.SpendMoney(0.1);
         host.Run(1);
         Assert.Equal("13.87k", Numbers()[2]);

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.SceneManagment;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
-/// <summary>A player in the real city, with a clock that the test sets and a save that outlives the program.</summary>
+/// <summary>A player in the real city, with a clock that the test sets and a save that survives restarts.</summary>
 internal sealed class Customer
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -12,7 +12,7 @@ internal sealed class Customer
     private readonly SavesInMemory saves = new();
     private readonly DataFolder folder = DataFolder.Temporary();
 
-    /// <param name="config">By default the game's own, but without offers: they would open by themselves.</param>
+    /// <param name="config">By default the game's own, but without offers, as they would open by themselves.</param>
     public Customer(int wave, int gold = 0, int crystals = 0, GameConfiguration? config = null)
     {
         this.config = config ?? TestConfiguration.Load(static (_, _, offers) => offers["offers"] = JSONNode.Array());
@@ -28,14 +28,14 @@ internal sealed class Customer
 
     public WorldManagers World { get; private set; } = null!;
 
-    /// <summary>Seconds on the trusted clock.</summary>
+    /// <summary>The game's current time, in seconds.</summary>
     public long Now { get; set; } = 1000;
 
     public SandboxStore PlatformStore => (SandboxStore)Host.Stage.Platform.Store;
 
     public CityScreenSystem Screens => One<CityScreenSystem>();
 
-    /// <summary>The screen in front.</summary>
+    /// <summary>The type of the open screen; null if there is none.</summary>
     public ScreenType? Sees => Screens.Current?.Type;
 
     public bool IsInBattle => All<BattleScene>().Any();
@@ -75,10 +75,10 @@ internal sealed class Customer
         Host.Run(0.5f);
     }
 
-    /// <summary>Restarts the game from its last save, without another one on the way out.</summary>
+    /// <summary>Restarts the game as after a crash: whatever was not saved is lost.</summary>
     public void KillAndRestart()
     {
-        // Loads first, so that what the old game still saves on closing doesn't count.
+        // Loads the save before closing the old game, as closing saves once more.
         Load();
         Host.Close();
         Arrive();
@@ -90,7 +90,7 @@ internal sealed class Customer
     {
         Host = new HeadlessHost(library, data: folder);
         Host.Show(new Game(Scenes.Loader(new WorldSceneLoadParameters(World, false))));
-        // Long enough for an offer that opens by itself to get its price.
+        // Long enough for an offer to open by itself and get its price from the store.
         Host.Run(1.5f);
         PlatformStore.Ask = static _ => Task.FromResult<PurchaseFault?>(null);
     }

@@ -5,7 +5,7 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.Tests.City;
 
-/// <summary>From the large button in the town into battle.</summary>
+/// <summary>What the player sees between tapping the town's battle button and the battle.</summary>
 public class DepartureTests
 {
     [Theory]
@@ -27,7 +27,7 @@ public class DepartureTests
         Assert.Equal(expected == null, player.IsInBattle);
     }
 
-    /// <param name="seconds">Time between the clicks. After a hitch both come in one frame.</param>
+    /// <param name="seconds">Time between the two clicks. At 0 both arrive in one frame, as after a hitch.</param>
     [Theory]
     [InlineData(3, 0, 0, null)]
     [InlineData(3, 0, 0.08f, null)]
@@ -141,7 +141,7 @@ public class DepartureTests
         Assert.Equal(expected, string.Join(' ', all.Select(world.Boosters.Stock)));
     }
 
-    /// <param name="expected">The stock of each booster, as the player gets ready for waves 12 to 15.</param>
+    /// <param name="expected">The stock of each of the three boosters before wave 12, 13, 14 and 15.</param>
     [Theory]
     [InlineData(0, "1 0 0, 1 1 0, 1 1 1, 1 1 1")]
     [InlineData(3, "4 3 3, 4 4 3, 4 4 4, 4 4 4")]

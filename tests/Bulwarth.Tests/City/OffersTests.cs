@@ -273,7 +273,9 @@ public class OffersTests
         Assert.Equal(1, orders);
     }
 
-    /// <param name="changes">For each offer, its changes to one that lasts 30 minutes, costs money and is always due.</param>
+    /// <param name="changes">
+    /// JSON for each offer. Unless it says otherwise, the offer lasts 30 minutes, costs money and is always due.
+    /// </param>
     private static GameConfiguration Config(params string[] changes) => TestConfiguration.Load((_, _, file) =>
     {
         file["offer_iaps"] = JSONNode.Parse("""[{"id":1,"iap_title":"gift","name":"gift","iap":"gift","equivalent":2.99}]""");

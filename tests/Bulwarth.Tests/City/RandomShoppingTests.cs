@@ -29,7 +29,7 @@ public class RandomShoppingTests
             }
 
             seen.Add(player.Sees);
-            // A prize that is still spinning is paid at the next start.
+            // No restart while the wheel of fortune spins: it would pay the prize, and so change what the player owns.
             if (move % MovesPerKill != 0 || player.World.Fortune.State.IsRewardPending)
                 continue;
             player.KillAndRestart();
@@ -47,7 +47,7 @@ public class RandomShoppingTests
             return;
         }
 
-        // The gear is left out, as the settings aren't part of the town.
+        // Never taps the gear, which opens the settings: they aren't part of this test.
         var place = (SceneObject?)player.Screens.Current ?? player.One<CityView>();
         var target = random.GetItems(
             [.. place.All<Clickable>().Where(static button => (button as RoundButton)?.Icon != Sprites.Icons.Gear)], 1)[0];

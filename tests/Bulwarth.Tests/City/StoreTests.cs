@@ -113,7 +113,7 @@ public class StoreTests
         player.Tap(Pack(player, PurseOfGold));
         Assert.Equal(ScreenType.Barracks, player.Sees);
 
-        // Nothing is missing any more: the next visit neither mentions an amount nor leads back to the barracks.
+        // When opened again, the store must have forgotten the missing gold and the way back to the barracks.
         player.Escape();
         player.Open(static screens => screens.ShowBoosterStoreScreen());
         Assert.Equal((CurrencyType.None, 0), (player.Screens.Store.Mode, (double)player.Screens.Store.NotEnough));

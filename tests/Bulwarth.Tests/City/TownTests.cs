@@ -84,7 +84,7 @@ public class TownTests
         List<float> ticks = [];
         strip.Ticked += () => ticks.Add(MathF.Round(strip.Turn));
 
-        // Forwards and backwards from each stop, and once to the same card again.
+        // Spins to each card in order, then back again, so that the last card wins twice in a row.
         foreach (var outcome in all.Concat(Enumerable.Reverse(all)))
         {
             var stops = 0;
@@ -94,7 +94,7 @@ public class TownTests
 
             var middle = strip.All<FortuneOutcomeController>().Single(static card => MathF.Abs(card.Position.X) < 0.01f);
             Assert.Equal((outcome, 1), (middle.Outcome, stops));
-            // The swing at the end never reaches the next card, as the strip would then tick on the way back.
+            // At the end, the strip snaps to the winning card. That must not bring another card under the pointer and tick again.
             Assert.Equal(ticks.Distinct().Order(), ticks);
         }
     }
@@ -122,7 +122,7 @@ public class TownTests
     [InlineData(FortuneManager.FirstArtifactId, true)]
     public void The_wheel_tells_when_the_player_owns_the_artifact_already(int owned, bool isTold)
     {
-        // The second spin of a player always wins the first artifact.
+        // Prepares the player's second spin, which always wins the artifact <c>FirstArtifactId</c>.
         Arrive(13, static world => (world.Fortune.State.FreeSpins, world.Fortune.State.TotalSpins) = (1, 1));
         Give(World, owned);
         Tap(Building(Look.FortuneTent));
@@ -341,7 +341,7 @@ public class TownTests
         Assert.Equal(ButtonLook.Go, cards[1].ActivateButton.Look);
         Tap(cards[1].ActivateButton);
         Assert.Equal([true, false, true], cards.Select(static card => card.ActivateButton.Active));
-        // Neither fewer stars nor as many are a reason to change.
+        // No button is green: none of these artifacts has more stars than the worn one.
         Assert.All(cards, static card => Assert.Equal(ButtonLook.Neutral, card.ActivateButton.Look));
         Assert.Equal(1, city.ArtifactsButton.Button.Count);
         player.Restart();
@@ -435,7 +435,7 @@ public class TownTests
     }
 
     /// <param name="wayHome">
-    /// Seconds between the last page of the victory and the kill. 0 if the game is killed while the pages are open.
+    /// Seconds from the end of the victory's last page until the game is killed; 0 to kill it while the pages are open.
     /// </param>
     [Theory]
     [InlineData(20, 0, true)]

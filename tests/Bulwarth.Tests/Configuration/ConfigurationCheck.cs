@@ -6,7 +6,7 @@ using Tarrowind.Bulwarth.World.FortuneWheel;
 namespace Tarrowind.Bulwarth.Tests.Configuration;
 
 /// <summary>
-/// Checks the configuration as a careful designer would, and lists everything that would break a battle, a screen or a promise.
+/// Lists the mistakes in a configuration that would break a battle or a screen, or make a text untrue.
 /// </summary>
 internal sealed class ConfigurationCheck
 {
@@ -58,7 +58,7 @@ internal sealed class ConfigurationCheck
                 "id", $"must run from {first} to {last}");
     }
 
-    /// <summary>Whatever depends on an upgrade has a value for each level that can be bought.</summary>
+    /// <summary>Everything that an upgrade improves needs a value for each level on sale.</summary>
     private void CheckLevels()
     {
         Check(In("wall"), "health", data.wall.health, UpgradeType.Wall);
@@ -98,7 +98,7 @@ internal sealed class ConfigurationCheck
         }
     }
 
-    /// <summary>Each wave unlocks at most one thing, in the order in which the lessons explain them.</summary>
+    /// <summary>Defenders, first aid, boosters and the like must be unlocked in the order of their lessons.</summary>
     private void CheckUnlocking()
     {
         (string Field, int Wave)[] lessons =
@@ -196,7 +196,7 @@ internal sealed class ConfigurationCheck
             In("artifact_stats", stat).Must(Enum.IsDefined(stat.statType) && stat.power > 0,
                 "type, power", "must be known and above 0");
 
-        // These two take seconds off a time that must stay above 0.
+        // These two stats shorten a time by some seconds. Even the best artifacts must not reduce it to nothing.
         var productionTimes = all.buildings.SelectMany(building => building.productionTime);
         MustLeaveTime(StatType.ProductionTime, productionTimes.Min(castle => castle.values.Min()));
         MustLeaveTime(StatType.TowerHeal, data.tower.health / data.tower.hps.Max(castle => castle.values.Max()));
@@ -324,7 +324,7 @@ internal sealed class ConfigurationCheck
     private Record In(string collection, IBaseEntity? record = null) =>
         new(faults, record == null ? collection : $"{collection} {record.Id}");
 
-    /// <summary>Reports what is wrong with one record of the files.</summary>
+    /// <summary>A record of the configuration files. Its mistakes are added to <paramref name="faults"/>.</summary>
     private readonly struct Record(List<string> faults, string place)
     {
         public void Must(bool hold, string field, string fault)

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Tests.Configuration;
 /// <summary>The configuration that comes with the game, or one that a test has changed.</summary>
 internal static class TestConfiguration
 {
-    /// <param name="change">Receives the main file, the waves and the offers.</param>
+    /// <param name="change">Edits the main file, the waves and the offers before they are loaded.</param>
     public static GameConfiguration Load(Action<JSONNode, JSONNode, JSONNode>? change = null)
     {
         string[] names = [GameConfiguration.MainFile, GameConfiguration.WavesFile, GameConfiguration.OffersFile];

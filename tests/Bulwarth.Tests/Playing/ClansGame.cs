@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>The whole game in the town, started from a save at the clans' wave, an hour before the week's clan battle.</summary>
+/// <summary>The whole game, in the town, at the wave that unlocks the clans and an hour before the weekly clan battle.</summary>
 internal sealed class ClansGame : IDisposable
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -23,7 +23,7 @@ internal sealed class ClansGame : IDisposable
 
         Launch();
         Player = new Clansman(Host);
-        // Offers and news open by themselves.
+        // Closes the offers and news that open by themselves.
         for (var screens = 0; screens < 10 && City.Screens.Current != null; screens++)
             Player.Press(Key.Escape);
     }

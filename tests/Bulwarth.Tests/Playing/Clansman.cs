@@ -5,12 +5,13 @@ using Tarrowind.Clans.Screens.Window;
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
-/// A player in the clans, who goes by what the screen says and has only taps and keys. <see cref="Open"/> begins in the town;
-/// the other steps begin and end on the landing. A step that cannot be taken fails the test.
+/// Plays in the clans like a user: finds things by what the screen shows, and only taps and types. Call <see cref="Open"/> in
+/// the town, and steps such as <see cref="Join"/> and <see cref="Write"/> on the clans' landing page. A step that isn't
+/// possible fails the test.
 /// </summary>
 internal sealed class Clansman(HeadlessHost host)
 {
-    /// <summary>Long enough for a page to slide in, an answer to come and the loader to disappear.</summary>
+    /// <summary>Long enough for a page to slide in, the server to answer and the loading animation to disappear.</summary>
     private const float SettleSeconds = 1.5f;
 
     private const int MostStepsBack = 12;
@@ -41,7 +42,7 @@ internal sealed class Clansman(HeadlessHost host)
         Assert.True(Sees(nickname), "The player is not registered.");
     }
 
-    /// <param name="title">Of a clan that takes everybody; the sample world has "Night Owls".</param>
+    /// <param name="title">The name of a clan that anybody may join, such as "Night Owls" in the sample world.</param>
     public void Join(string title)
     {
         Tap(Texts.ClansNoclanFind);

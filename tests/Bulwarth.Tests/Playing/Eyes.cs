@@ -3,12 +3,12 @@ using Tarrowind.GameCore.Features.DropItemSystem;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>See what is drawn: pictures and words that are neither faint, tiny, hidden, nor off the screen.</summary>
+/// <summary>Finds the pictures and texts that a player can see, but nothing faint, tiny, covered or off the screen.</summary>
 public sealed class Eyes(Stage stage)
 {
     private const float Faintest = 0.4f, Smallest = 3;
 
-    /// <summary>What was last seen, from the back to the front.</summary>
+    /// <summary>What the last look found, from the back to the front.</summary>
     private readonly List<Sight> seen = [];
 
     public void Look()
@@ -25,7 +25,7 @@ public sealed class Eyes(Stage stage)
 
     public bool Read(Phrase words) => All(words).Any();
 
-    /// <summary>The size of the frontmost thing with this middle; zero if there is none.</summary>
+    /// <summary>The size of the frontmost picture or text with this centre; zero if there is none.</summary>
     public Vector2 SizeAt(Vector2 middle) => seen.FindLast(sight => sight.Middle == middle).Place.Size;
 
     /// <param name="window">The area in which the object can be seen.</param>
@@ -41,10 +41,10 @@ public sealed class Eyes(Stage stage)
                 seen.Clear();
                 break;
             case DropItemView:
-                // Nobody mistakes a coin flying to the purse for a price.
+                // Leaves out the coins that fly to the purse: a player wouldn't take them for prices.
                 return;
             case Finger finger:
-                // The ring fades between two taps, but the player remembers where it was.
+                // The ring at the finger's tip counts even while it is faded out: the player remembers where it was.
                 var ring = finger.All<Picture>().First(static piece => piece.Sprite == Sprites.Tutorial.TapRing);
                 Notice(new Sight(ring.Sprite, default, PlaceOf(ring)), window);
                 return;

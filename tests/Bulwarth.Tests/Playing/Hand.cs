@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>Taps where its owner has looked: some time later, and not quite there.</summary>
-/// <param name="holdsBack">Asked just before each tap. If true, the tap is left out.</param>
+/// <summary>Taps like a human hand: after a short delay, and a little off the target.</summary>
+/// <param name="holdsBack">Called just before each tap. If it returns true, the hand doesn't tap.</param>
 public sealed class Hand(HeadlessHost host, Random chance, Func<bool>? holdsBack = null)
 {
     private const float Seconds = 0.6f, Tremble = 4, Carelessness = 14;

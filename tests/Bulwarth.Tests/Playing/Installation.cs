@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
 /// <summary>
-/// The whole game with its own servers, on a computer whose files and clock outlive it. It listens to the log of the process, so
-/// no other test may run beside it.
+/// The whole game with its built-in server, on a computer whose files and clock survive restarts. It collects errors from the
+/// log of the whole process, so no other test may run at the same time.
 /// </summary>
 internal sealed class Installation : IDisposable
 {
@@ -18,7 +18,7 @@ internal sealed class Installation : IDisposable
 
     public Installation()
     {
-        // The clans' days and battles follow the calendar.
+        // Starts on a fixed date, as the clans' battles depend on the day of the week.
         clock.Advance(firstDay - clock.GetUtcNow());
         Log.Writer += Note;
         Start();
@@ -49,7 +49,7 @@ internal sealed class Installation : IDisposable
         Start();
     }
 
-    /// <summary>The next start finds the files as they are now, without what is written on the way out.</summary>
+    /// <summary>Restarts the game as after a crash: what it writes while closing is lost.</summary>
     public void KillAndStart()
     {
         var left = DataFolder.Temporary();

@@ -60,7 +60,7 @@ public sealed class Newcomer
         }
     }
 
-    /// <summary>Deals with all that opens by itself, until the town has been in plain view for a while.</summary>
+    /// <summary>Deals with everything that opens by itself, until nothing has covered the town for a while.</summary>
     public void GoToTown()
     {
         var calmLooks = 0;
@@ -75,19 +75,21 @@ public sealed class Newcomer
         }
     }
 
-    /// <summary>Taps this text on behalf of the test. It must be in view.</summary>
+    /// <summary>Taps this text, even if the player would choose something else. It must be in view.</summary>
     public void Tap(Phrase words) => TapFirst(() => eyes.All(words));
 
     public void Tap(SpriteId picture) => TapFirst(() => eyes.All(picture));
 
-    /// <summary>One look, and one tap if there is anything to do.</summary>
+    /// <summary>Looks at the screen once, and taps once if there is anything to do.</summary>
     public void Act()
     {
         Look();
         Tap();
     }
 
-    /// <summary>Saves a picture of the screen, and names it in the message.</summary>
+    /// <summary>
+    /// Creates the exception for a player who can't go on. Saves a picture of the screen, and names its file in the message.
+    /// </summary>
     public TimeoutException Stuck()
     {
         var picture = Path.Combine(Path.GetTempPath(), $"newcomer-{Environment.ProcessId}.png");
@@ -109,7 +111,7 @@ public sealed class Newcomer
 
     private void TapFirst(Func<IEnumerable<Sight>> wanted)
     {
-        // What the last tap has opened is still sliding in.
+        // Waits until whatever the last tap opened has slid in.
         host.Run(1);
         Look();
         var sight = wanted().Any() ? wanted().First() : throw Stuck();

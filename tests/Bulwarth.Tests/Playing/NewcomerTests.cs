@@ -14,7 +14,7 @@ public class NewcomerTests
         var newcomer = new Newcomer(Begin(scene, wave));
 
         Assert.True(newcomer.PlayBattle());
-        // The next battle may be lost.
+        // The next battle must be reached and decided, but may be lost.
         newcomer.PlayBattle();
     }
 
@@ -45,7 +45,7 @@ public class NewcomerTests
         Assert.Empty(pieces.Select(static piece => piece.Target?.GetType().Name).OfType<string>().Distinct());
     }
 
-    /// <returns>All battles until this many are won.</returns>
+    /// <returns>All battles, lost ones included, until <paramref name="waves"/> of them are won.</returns>
     private static List<Course> Play(HeadlessHost host, int waves, int mostDefeats)
     {
         const int BattlesPerSitting = 5;
@@ -57,7 +57,7 @@ public class NewcomerTests
         {
             lost += newcomer.PlayBattle() ? 0 : 1;
             Assert.True(lost <= mostDefeats, $"He lost {lost} battles and came to wave {battles[^1].Wave}.");
-            // The next sitting is on the next day, with all hearts and a full mine.
+            // Goes on after a day's break, with all hearts and a full mine.
             if (battles.Count % BattlesPerSitting == 0)
                 host.Pause(seconds: 24 * 60 * 60);
         }
@@ -73,7 +73,9 @@ public class NewcomerTests
         return host;
     }
 
-    /// <summary>Not inlined, so that no variable keeps the battle in memory afterwards.</summary>
+    /// <summary>
+    /// Weak references to all objects of the battle. Not inlined, so that no variable keeps the battle in memory.
+    /// </summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<WeakReference> PiecesOfBattle(HeadlessHost host)
     {

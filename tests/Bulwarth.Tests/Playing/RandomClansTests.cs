@@ -39,14 +39,14 @@ public sealed class RandomClansTests : IDisposable
         for (var visit = 0; visit < Visits; visit++)
         {
             PlayAVisit();
-            // Every other time the window is closed before the answers come.
+            // Every other visit ends before the server's delayed answers arrive.
             if (visit % 2 == 0 && game.Clans.State.Registered)
                 Player.BackToTown();
             MendServer();
             AssertNothingWaits();
             EscapeToTown();
 
-            // Chance alone would seldom get the player into a clan, and never keep them there.
+            // Puts the player into a clan after every third visit: random taps seldom join one, and soon leave it.
             if (visit % 3 == 2)
                 BecomeMember(founds: visit % 2 == 1);
         }
@@ -112,7 +112,7 @@ public sealed class RandomClansTests : IDisposable
             TapAt(target.ToScreen(target.Size / 2) / Host.Stage.Screen.Step);
         }
 
-        // Ways out are everywhere, and would keep the player from getting deep.
+        // Seldom taps the close and back buttons. They are on every page, and the player would never get far.
         bool IsWorthATap(Control control) => control.IsInteractable && !control.IsWithin(game.City)
             && (move == 6 || control is not RoundButton round || !waysOut.Contains(round.Icon));
     }
@@ -146,7 +146,7 @@ public sealed class RandomClansTests : IDisposable
     private void AssertNothingWaits()
     {
         Host.Run(3);
-        // A button may wait for the player's answer.
+        // Closes the alerts first: while one is open, a button may still show that it is busy.
         for (var step = 0; step < MostStepsBack && Player.All<AlertView>().Any(); step++)
             Player.Press(Key.Escape);
 

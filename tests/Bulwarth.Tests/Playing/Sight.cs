@@ -5,7 +5,7 @@ public readonly record struct Sight(SpriteId Picture, Phrase Words, Rect Place)
 {
     public Vector2 Middle => Place.Center;
 
-    /// <summary>Whether it is larger than the other, and covers the other's middle.</summary>
+    /// <summary>Whether this is larger than <paramref name="behind"/>, and covers its middle.</summary>
     public bool Hides(Sight behind) =>
         Place.Contains(behind.Middle) && Place.Width > behind.Place.Width && Place.Height > behind.Place.Height;
 

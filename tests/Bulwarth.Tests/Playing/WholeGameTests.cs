@@ -5,7 +5,7 @@ using Tarrowind.Vorn;
 
 namespace Tarrowind.Bulwarth.Tests.Playing;
 
-/// <summary>Runs alone: the log and the heap belong to the whole process.</summary>
+/// <summary>Runs alone, as it checks the log and the memory of the whole process.</summary>
 [CollectionDefinition(DisableParallelization = true)]
 [Collection(typeof(WholeGameTests))]
 public sealed class WholeGameTests : IDisposable
@@ -23,7 +23,7 @@ public sealed class WholeGameTests : IDisposable
 
     private int Won => battles.Count(static battle => battle.IsWon);
 
-    /// <summary>Takes half a minute, so only on request: <c>.ci/run</c> has the command.</summary>
+    /// <summary>Slow, so it runs only on request: <c>.ci/run</c> has the command.</summary>
     [Fact(Explicit = true)]
     public void A_newcomer_plays_from_the_first_start_to_the_last_wave_and_uses_all_that_the_game_has()
     {
@@ -64,7 +64,7 @@ public sealed class WholeGameTests : IDisposable
         Assert.True(late.Hours - early.Hours > 0.75, "So short a run shows no leak.");
         Assert.InRange(late.Heap - early.Heap, long.MinValue, 2 * MB);
         Assert.InRange(late.Saves - early.Saves, long.MinValue, 16 * KB);
-        // The database's log is reused from 4 MB on, and each of three journals keeps its last megabyte.
+        // The database's write-ahead log grows to 4 MB before it is reused, and each of three analytics reports to 1 MB.
         Assert.InRange(late.Database, 1, 6 * MB);
         Assert.InRange(late.Reports, 1, 3 * MB + 64 * KB);
     }
@@ -80,7 +80,7 @@ public sealed class WholeGameTests : IDisposable
     {
         while (Won < wave)
         {
-            // The window stays minimised overnight, and in the morning hearts and mine are full.
+            // After every few battles, the window stays minimised for a day, which refills the hearts and the mine.
             if (battles.Count > 0 && battles.Count % BattlesPerDay == 0)
                 game.Host.Pause(seconds: 24 * 60 * 60);
             newcomer.PlayBattle();
@@ -127,7 +127,7 @@ public sealed class WholeGameTests : IDisposable
         clansman.BackToTown();
     }
 
-    /// <summary>The offer has opened by itself before, and was too expensive.</summary>
+    /// <summary>Buys crystals, then the offer that was too expensive when it opened by itself.</summary>
     private void BuyCrystalsAndOffer()
     {
         newcomer.GoToTown();
@@ -141,7 +141,7 @@ public sealed class WholeGameTests : IDisposable
         newcomer.Tap(Sprites.Icons.Close);
         Assert.Equal<double>(before + pack.crystals, shop.State.Crystals);
 
-        // Once it is open, the player buys what they can afford there.
+        // Opens the offer. On the way back to the town, the player buys it, as they can now afford it.
         newcomer.Tap(Texts.OfferRichName);
         newcomer.GoToTown();
     }
@@ -154,13 +154,15 @@ public sealed class WholeGameTests : IDisposable
         return footprint;
     }
 
-    /// <summary>Called after a restart, so that all of it has been through the save or the servers' database.</summary>
+    /// <summary>
+    /// Checks the player's progress. Call this after a restart, so that it comes from the save or the server's database.
+    /// </summary>
     private void CheckWhatWasKept()
     {
         var world = game.World;
         Assert.Equal((Waves, 3), (world.Battles.Level, world.Battles.Castle));
 
-        // A lesson whose wave is over ends by itself, so only the steps that were done count.
+        // A lesson also ends if its wave passes without it, so this counts only lessons whose last step the player has done.
         var done = world.Analytics.ToSaveData().Data["used_tutorial_keys"].Select(static key => key.Text);
         var lessons = world.Tutorial.State.Tutorials.Select(static lesson => lesson.TutorialData)
             .Where(lesson => done.Contains(lesson.Steps[^1].LocalizationKey)).Select(static lesson => lesson.TutorialName);
@@ -169,7 +171,7 @@ public sealed class WholeGameTests : IDisposable
         Assert.NotEqual(PurchaserType.NEWBIE, KRGC.Features.Vorn()!.GetPurchaserType());
         Assert.Contains(RichOffer, world.Offers.OffersState.purchasedOffers);
         Assert.True(KRGC.Features.Ads()!.GenerateSaveData()["ads_mngr"]["vw_cntr"].AsInt() > 0, "No ad was seen to its end.");
-        // A mine that was never emptied has the time of the first start.
+        // Every mine has been emptied: otherwise its time would still be that of the first start, almost 0.
         Assert.All([1, 2, 3], castle => Assert.InRange(world.Battles.CastleTakeMoneyTimes[castle], 60, long.MaxValue));
         Assert.True(world.Fortune.State.TotalSpins > world.Config.data.fortune.firstOutcomes.Length);
         Assert.Contains(world.Artifacts.State.ArtifactSlots, static slot => slot.ArtifactId != 0);

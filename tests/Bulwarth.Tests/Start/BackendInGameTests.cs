@@ -8,7 +8,9 @@ using Tarrowind.GameCore.Ui.Screens;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>What the backend decides, in the whole game. No game here is closed: each ends as if it had been killed.</summary>
+/// <summary>
+/// How the whole game follows the backend's decisions. If a test doesn't close its game, the game counts as killed.
+/// </summary>
 public sealed class BackendInGameTests : IDisposable
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
@@ -82,7 +84,7 @@ public sealed class BackendInGameTests : IDisposable
         host.Run(25);
         Assert.Empty(host.Stage.Root.All<Stars>());
 
-        // The question waits a little, as the next tap after closing a screen is still meant for the town.
+        // After a screen closes, the request for a rating waits a little: the player's next tap is meant for the town.
         host.PressKey(Key.Escape);
         host.Run(1.9f);
         Assert.Empty(host.Stage.Root.All<Stars>());
@@ -184,7 +186,7 @@ public sealed class BackendInGameTests : IDisposable
     {
         Start();
         var pack = Enter().Shopping.ShopItems.First(item => item.type == TypeShopItem.CrystalsPack);
-        // The store has taken the money, and the game has not heard of it.
+        // Buys directly from the store, as if the game had been killed before it heard of the payment.
         var store = new SandboxStore(player);
         host.Await(store.Open([new StoreProduct(pack.PlatformInAppName, ProductKind.Consumable, "", 1)]));
         store.Buy(pack.PlatformInAppName);

@@ -40,7 +40,7 @@ public sealed class ClansInTheGameTests : IDisposable
             clans.State.PlayerBadgesStorage!.BadgeList.Select(static badge => $"{badge.Id} {badge.Level}").Order());
         Assert.Equal((null, null), (clans.State.PerksStorage, clans.State.Warehouse));
 
-        // The badge for the first day waits for the city.
+        // The alert about the badge for the first day is not shown in battle, only in the city.
         host.Run(4);
         host.GoToBattle();
         host.Run(3);
@@ -48,7 +48,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.ReturnToCity();
         Assert.True(ShowsBadge());
 
-        // The store opens with its button in the same place, but a second tap in haste doesn't press it.
+        // The tap opens the store, with its buy button in the same place. A hasty second tap must not press that.
         var wear = host.MiddleOf(host.Stage.Root.All<Button>().Single(static button => button.Text == Texts.KrgcUiBadgeWear));
         host.Tap(wear.X, wear.Y);
         host.Run(0.5f);
@@ -150,7 +150,7 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Answer(Texts.KrgcUiSettingsCloudConnect);
         host.Close();
 
-        // The player has cancelled, and isn't asked again at every start.
+        // The player has cancelled signing in, so the next start doesn't ask again.
         (host, _) = Launch();
         Assert.Empty(host.Await(host.Stage.Platform.SavedGames.List()).Value!);
         OpenSettings();

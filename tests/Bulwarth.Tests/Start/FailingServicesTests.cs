@@ -13,7 +13,7 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>The whole game with each service failing in each way. The details are tested with each client.</summary>
+/// <summary>The whole game with failing and slow services. Each service's client has its own tests for the details.</summary>
 public sealed class FailingServicesTests : IDisposable
 {
     private const string Slow = "slow", WrongCheckValue = "wrong check value";
@@ -101,7 +101,9 @@ public sealed class FailingServicesTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Whether the game accepts what the service says. Sends a request first if the start-up hasn't.</summary>
+    /// <summary>
+    /// Whether the game has accepted an answer from this service. Sends a request first if the start-up hasn't.
+    /// </summary>
     private bool IsBelieved(string service, string fault)
     {
         var features = KRGC.Features;
@@ -133,7 +135,7 @@ public sealed class FailingServicesTests : IDisposable
         }
     }
 
-    /// <summary>A slow service answers just before the shortest time-out.</summary>
+    /// <summary>Makes a service fail in this way. A slow one answers just before the shortest time-out.</summary>
     private void Break(string service, string fault) =>
         server.Faults.Set(service, fault == Slow ? Fault.Hold(host.Stage.DelayReal(4)) : TestServer.FaultOf(fault));
 

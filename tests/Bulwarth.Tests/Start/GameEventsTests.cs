@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.World.Ads;
 
 namespace Tarrowind.Bulwarth.Tests.Start;
 
-/// <summary>What the player does in the real game, as it arrives in the analytics' report.</summary>
+/// <summary>The analytics events that the real game reports for the player's actions.</summary>
 public class GameEventsTests
 {
     private const string Moment = """ "day":"0","session":1,"wave":6 """;
@@ -115,7 +115,10 @@ public class GameEventsTests
 
     private void Buy(int item) => host.Await(world.Shopping.BuyShopItem(item));
 
-    /// <param name="events">Name and own parameters of all events of these names, in order. White space is ignored.</param>
+    /// <param name="events">
+    /// All events with these names, in order. Each is written as its name and its parameters, except those that all events have.
+    /// White space is ignored.
+    /// </param>
     private void Expect(params string[] events)
     {
         host.Run(2);

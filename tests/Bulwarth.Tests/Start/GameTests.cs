@@ -39,7 +39,7 @@ public class GameTests
         host.Show(new Game());
         Assert.Equal(3, CastleIn(host));
 
-        // Another machine knows only the save.
+        // Removes the castle from the preferences, as on another machine, which has only the save.
         host.Stage.Platform.Preferences.Remove(LoadingSceneController.CastleKey);
         host.Close();
         host = new HeadlessHost(library, data: player);
@@ -84,7 +84,7 @@ public class GameTests
         host.Tap(music);
         host.Close();
 
-        // As after a crash soon after the change.
+        // Restores the older save, as if the game had crashed before it saved the change.
         player.Write("main.state", older);
         host = new HeadlessHost(library, data: player);
         host.Show(new Game());

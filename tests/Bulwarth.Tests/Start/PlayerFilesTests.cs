@@ -13,7 +13,9 @@ public class PlayerFilesTests
     private HeadlessHost host = null!;
     private Game game = null!;
 
-    /// <summary>Pays the crystals while the opening picture still shows, as a bonus code would.</summary>
+    /// <summary>
+    /// Grants the 70 crystals in two sessions, each time while the opening picture still shows, as a bonus code would.
+    /// </summary>
     public PlayerFilesTests()
     {
         foreach (var crystals in (int[])[50, 20])
@@ -63,7 +65,7 @@ public class PlayerFilesTests
         var (save, aside) = (Path.Combine(files.Path, "main.state"), Path.Combine(files.Path, "aside"));
         if (seemsGone)
         {
-            // A folder in its place is like a disk that does not answer: no file exists there, and yet the reading fails.
+            // Puts a folder in place of the save. As on an unresponsive disk, the file seems missing, but reading it fails.
             File.Move(save, aside);
             Directory.CreateDirectory(save);
             Start();
@@ -142,7 +144,7 @@ public class PlayerFilesTests
     public void A_disk_that_refuses_the_save_is_told_in_a_banner()
     {
         Start();
-        // A folder of this name keeps the file from being written.
+        // Makes saving fail: it can't write the backup file while a folder has that name.
         Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
 
         KRGC.Features.Save().Save();

@@ -61,7 +61,9 @@ public class ProgramTests
         Assert.Null(files.Read("main.state"));
     }
 
-    /// <summary>Whether this process ignores the signal. A shell inherits that, and then survives it.</summary>
+    /// <summary>
+    /// Whether this process ignores the signal. If so, a child process ignores it too, and survives sending it to itself.
+    /// </summary>
     private static async Task<bool> IsIgnored(string signal)
     {
         using var shell = Process.Start("sh", ["-c", $"kill -{signal} $$"]);

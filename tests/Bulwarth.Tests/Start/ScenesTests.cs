@@ -76,7 +76,7 @@ public sealed class ScenesTests : IDisposable
         var city = host.Stage.Root.All<CityView>().Single();
         Assert.Contains(city.All<Label>(), static label => label.Text == Texts.AnnounceItemReady8);
         Tap(Texts.AnnounceClose);
-        // Closes an offer that has waited its turn.
+        // Closes the offer that opens after the announcement.
         city.Screens.Offer.Hide();
         host.Run(0.5f);
         host.Tap(city.MapButton);
@@ -138,7 +138,7 @@ public sealed class ScenesTests : IDisposable
         World.Battles.ReplaceWave(25, World.Config);
         Win();
 
-        // What the battle has cost is given back.
+        // The booster used in the battle is returned, and no heart is lost.
         Assert.Equal((1, 5), (World.Battles.BoosterSuperDamageAmount, World.Lives.State.Hearts));
         Assert.Equal((24, 2), (World.Battles.Level, World.Battles.Castle));
         Assert.Contains(host.Stage.Root.All<Plate>(), static plate => plate.Amount == "5");
@@ -213,7 +213,7 @@ public sealed class ScenesTests : IDisposable
         host.SkipLessons();
     }
 
-    /// <summary>Taps the large button, which the opening picture and the city both have.</summary>
+    /// <summary>Taps the battle button, which the opening picture and the city both have.</summary>
     private void ToBattle()
     {
         host.Run(0.5f);

@@ -88,7 +88,7 @@ public class ServicesTests
         var others = KRGC.Features.AllFeatures.OfType<IOtherGames>().Single();
         var games = host.Await(others.Load()).Value!;
 
-        // Their titles in the stores also name the maker, which takes too much room.
+        // The server's titles also name the maker, which the game cuts off to save room.
         Assert.Equal(["Woolly Voyage", "Lantern Hollow", "Owl Courier"], games.Select(static game => game.Name));
         foreach (var game in games.Append(games[0]))
         {

@@ -17,7 +17,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     /// </summary>
     private static readonly Occasion[] occasions =
     [
-        // A player gets only one of the two lessons of a colour. Wave 9 begins with a call for arrows and one for first aid.
+        // The yellow and the red bar have two lessons each, for ammunition and first aid. A player gets only the one that comes
+        // first. Wave 9 begins with a request for arrows and one for first aid.
         new("yellow bar", Wave: 9, Items.Arrows) { Twin = "yellow bar, first aid" },
         new("yellow bar, first aid", Wave: 9, Items.FirstAid) { Twin = "yellow bar" },
         new("red bar", Wave: 9, Items.Arrows) { Twin = "red bar, first aid" },
@@ -92,7 +93,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         Assert.All(ofTheTown, lesson => AssertSeen(pupil, Progress(pupil, lesson).TutorialData));
     }
 
-    /// <summary>Puts the pupil before that wave, with only these lessons ahead.</summary>
+    /// <summary>Moves the pupil to the town before this wave, with only these lessons left.</summary>
     private static void Transfer(Pupil pupil, int wave, int castle, params string[] lessons)
     {
         const int WavesPerCastle = 20;
@@ -222,14 +223,18 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         /// <summary>The wave has tasks that are too much for a newcomer.</summary>
         public bool IsHard { get; init; }
 
-        /// <summary>Another lesson that must not have been completed either.</summary>
+        /// <summary>
+        /// The other lesson of a pair. A player gets only the one that comes first, and only if neither is completed.
+        /// </summary>
         public string Twin { get; init; } = "";
 
-        /// <summary>Happens at the start of each battle until the lesson is over.</summary>
+        /// <summary>
+        /// Creates the situation that the lesson explains. Called early in each battle until the lesson is over.
+        /// </summary>
         public Action<BattleWorld>? Mishap { get; init; }
     }
 
-    /// <summary>16:9, and nothing goes wrong on purpose.</summary>
+    /// <summary>Plays at 16:9 and makes no mistakes on purpose.</summary>
     public sealed class FollowingTheFinger() : LessonsTests(1334, 750)
     {
         [Fact]
@@ -273,7 +278,7 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         }
     }
 
-    /// <summary>4:3, and in Russian, whose words are longer. Every wave with a lesson is lost once.</summary>
+    /// <summary>Plays at 4:3 in Russian, whose texts are longer. Loses each wave once if it has a lesson in battle.</summary>
     public sealed class LosingEachWave() : LessonsTests(1000, 750, inRussian: true)
     {
         private readonly HashSet<int> taught = [], lost = [];
@@ -302,7 +307,9 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         }
     }
 
-    /// <summary>21:9. At every step, the pupil presses the back key, taps elsewhere, and kills and restarts the game.</summary>
+    /// <summary>
+    /// Plays at 21:9. At each new step, the pupil presses the back key, taps beside the finger, and restarts the game.
+    /// </summary>
     public sealed class StrayingAndRestarting() : LessonsTests(1334, 572)
     {
         private protected override void Prepare(Pupil pupil) => pupil.Taught += lessons =>

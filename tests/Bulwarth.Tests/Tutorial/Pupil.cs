@@ -6,8 +6,8 @@ using static Tarrowind.Content.Sprites.Battle;
 namespace Tarrowind.Bulwarth.Tests.Tutorial;
 
 /// <summary>
-/// A newcomer in a game with lessons, fixed random seeds, and a save that outlives the program. They act on no sign before a
-/// finger has shown them how. After a lesson on a screen, they wait there for a finger that shows the way on.
+/// A newcomer in a game with lessons, fixed random seeds, and a save that survives restarts. They ignore a sign while the
+/// lesson about it is still ahead. After a lesson on a screen, they wait there for a finger that shows the way on.
 /// </summary>
 internal sealed class Pupil
 {
@@ -19,7 +19,7 @@ internal sealed class Pupil
     private const float PatientSeconds = 6;
 
     /// <summary>
-    /// Seconds that a screen may go without a finger after a lesson on it: longer than the wheel of fortune turns.
+    /// After a lesson on a screen, the next finger must appear within this many seconds. A spin of the wheel takes less.
     /// </summary>
     private const float LongestWithoutFinger = 12;
 
@@ -57,7 +57,9 @@ internal sealed class Pupil
     /// <summary>Raised when a step is on the screen for the first time, and has come to rest.</summary>
     public event Action<TutorialController>? Taught;
 
-    /// <summary>Raised when the finger between two steps first points at this kind of button on this kind of screen.</summary>
+    /// <summary>
+    /// Raised when the finger shown between two steps points at a kind of button for the first time on that screen.
+    /// </summary>
     public event Action<WayOnFinger>? Led;
 
     /// <summary>Raised before each look at a battle.</summary>
@@ -73,7 +75,7 @@ internal sealed class Pupil
     /// <summary>The screens on which the finger between two steps was seen, each with the kind of its button.</summary>
     public HashSet<(ScreenType Screen, Type Button)> WaysOn { get; } = [];
 
-    /// <summary>Signs that the pupil ignores although they may know them.</summary>
+    /// <summary>Signs that the pupil ignores even if a lesson has explained them.</summary>
     public Predicate<SpriteId> Neglects { get; set; } = static _ => false;
 
     public TutorialController? Lessons => Host.Stage.Root.All<TutorialController>().SingleOrDefault();
@@ -114,10 +116,10 @@ internal sealed class Pupil
         }
     }
 
-    /// <summary>Restarts the game from its last save, without another one on the way out.</summary>
+    /// <summary>Restarts the game as after a crash: whatever was not saved is lost.</summary>
     public void KillAndRestart()
     {
-        // Loads first, so that what the old game still saves on closing doesn't count.
+        // Loads the save before closing the old game, as closing saves once more.
         Load();
         Host.Close();
         Start();
@@ -161,7 +163,7 @@ internal sealed class Pupil
         : IsAhead(explainedBy[sign].Whole) ? Grasp.Fetching
         : Grasp.Whole;
 
-    /// <summary>Whether the step is still to come. What a missed step would have taught, the pupil finds out alone.</summary>
+    /// <summary>Whether this lesson step is still to come. If it was missed, the pupil plays as if they had seen it.</summary>
     private bool IsAhead(string key) => !Seen.Contains(key) && World.Tutorial.State.GetActiveTutorials()
         .Any(lesson => lesson.TutorialData.Steps.Skip(lesson.CurrentStepId).Any(step => step.LocalizationKey == key));
 

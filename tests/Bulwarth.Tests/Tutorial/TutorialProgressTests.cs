@@ -49,7 +49,9 @@ public class TutorialProgressTests
         Assert.Equal((step, step), ((int)tutorial.CurrentStepInMain(), tutorial.ToSaveData().Data[0]["step_id"].AsInt()));
     }
 
-    /// <summary>A building stays closed in its first wave until its lesson, so no earlier step may still be open then.</summary>
+    /// <summary>
+    /// In its first wave, a building stays closed until its lesson. Steps that were missed earlier must not delay that lesson.
+    /// </summary>
     [Theory]
     [InlineData(3, "ThrowerPanel")]
     [InlineData(5, "MagicianPanel")]
@@ -66,7 +68,9 @@ public class TutorialProgressTests
         Assert.Equal(anchor, pupil.World.Tutorial.Main!.GetLastStep()!.TargetCanvas);
     }
 
-    /// <summary>Such lessons tell the player to fill both hands, and to throw away what is in them.</summary>
+    /// <summary>
+    /// Lessons about hands ask the player to fill both or throw an item away. The tasks of some waves forbid that.
+    /// </summary>
     [Fact]
     public void No_lesson_about_hands_comes_in_a_wave_that_forbids_it()
     {
@@ -148,7 +152,7 @@ public class TutorialProgressTests
         pupil.Host.Run(1);
 
         var lesson = pupil.World.Tutorial.State.Tutorials.Single(static tutorial => tutorial.TutorialData.TutorialName == "wall");
-        // A lesson that was only held back would come in the next castle instead.
+        // If the wall was strengthened, the lesson must be completed, not just hidden, or it would come in the next castle.
         Assert.Equal((isStrengthened, isStrengthened), (pupil.Lessons!.Shown == null, lesson.Completed));
     }
 

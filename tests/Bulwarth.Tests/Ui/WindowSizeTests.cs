@@ -33,7 +33,7 @@ public class WindowSizeTests
     }
 
     /// <summary>
-    /// Enlarges the window once all its pictures are shown, and quits soon after finer ones have replaced them.
+    /// Enlarges the window once all pictures on this wall are shown, and quits soon after sharper ones have replaced them.
     /// </summary>
     private sealed unsafe class PictureWall : Canvas, IUpdate
     {

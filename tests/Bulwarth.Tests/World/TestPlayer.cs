@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.World.Randomizers;
 
 namespace Tarrowind.Bulwarth.Tests.World;
 
-/// <summary>A player's world with a clock that the test sets, and a save that outlives it.</summary>
+/// <summary>A player's world with a clock that the test sets, and a save that survives restarts.</summary>
 internal sealed class TestPlayer
 {
     private static readonly string[] keys = ["battle", "shopping", "upgrades", "lives", "fortune", "artifacts"];
@@ -14,7 +14,7 @@ internal sealed class TestPlayer
         World.Battles.Level = World.Battles.CastleWave = level;
     }
 
-    /// <summary>Seconds lived since the first launch.</summary>
+    /// <summary>Seconds since the first launch.</summary>
     public long Now { get; set; }
 
     public WorldManagers World { get; private set; }

@@ -4,7 +4,7 @@ internal static class TestSaves
 {
     public static SavesInMemory With(string key, string entry) => new(new SaveData(key, JSONNode.Parse(entry)));
 
-    /// <summary>The text that would be written now.</summary>
+    /// <summary>Saves, and returns the JSON that was written for this key.</summary>
     public static string Saved(this ISaveProvider saves, string key)
     {
         saves.Save(SavePriority.Default);

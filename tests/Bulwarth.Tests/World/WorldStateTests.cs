@@ -18,7 +18,7 @@ public sealed class WorldStateTests
         lives.Tick();
         Assert.Equal((3, 10_600L), (lives.State.Hearts, lives.State.NextHeartAvailTime));
 
-        // Both are due after a long absence; they come one by one.
+        // After a long absence, both lost hearts are due. Each tick returns only one.
         now += 4_000;
         lives.Tick();
         Assert.Equal(4, lives.State.Hearts);

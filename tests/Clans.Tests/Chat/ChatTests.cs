@@ -244,7 +244,7 @@ public sealed class ChatTests : ClansTest
         Host.Run(1);
         Assert.Equal(("Hold the gate", ""), (Said.Single(), Field.Text));
 
-        // The same text sent once more is a message of its own.
+        // Sending the same text again adds a second message.
         Host.Type("Hold the gate");
         Host.PressKey(Key.Enter);
         Host.Run(1);
@@ -389,7 +389,7 @@ public sealed class ChatTests : ClansTest
     public void A_chat_in_sight_keeps_up_unless_the_player_reads_further_back()
     {
         Open(() => World.FillChat(World.Player, bob, 60));
-        // The clock was ahead, and is put right.
+        // Sets the clock back by an hour, which must not stop the chat from loading new messages.
         World.Skip(TimeSpan.FromHours(-1));
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Fresh"));
         Host.Run(11);
@@ -725,7 +725,7 @@ public sealed class ChatTests : ClansTest
             Host.Run(0.1f);
         }
 
-        // A short chat asks for a second, empty page to find its end.
+        // Loading a short chat takes two requests, as it also asks for an empty second page to find the end.
         Assert.Equal(("Fresh", 2), (Said.Single(), CountOf("clan/get-timeline") - before));
     }
 
@@ -1025,7 +1025,7 @@ public sealed class ChatTests : ClansTest
         Host.PressKey(Key.Enter);
     }
 
-    /// <summary>From the open menu.</summary>
+    /// <summary>Taps a command in the open menu.</summary>
     private void Choose(Phrase command)
     {
         Host.Tap(World.All<Label>().Single(label => label.Text == command));
@@ -1050,7 +1050,7 @@ public sealed class ChatTests : ClansTest
         Assert.False(World.Core.IsClansShowed);
     }
 
-    /// <summary>The chat's newest item is a sticker that can't be shown before the returned source is completed.</summary>
+    /// <summary>Opens a chat whose newest item is a sticker that can't be shown until the returned source is completed.</summary>
     private TaskCompletionSource OpenWithoutPack(int messages)
     {
         var pack = new TaskCompletionSource();

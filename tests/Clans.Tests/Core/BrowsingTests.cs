@@ -36,7 +36,7 @@ public sealed class BrowsingTests : ClansTest
             var asked = CountOf("clan/view");
             var top = await Succeeds(core.GetTimeTop(1, TopPeriods.AllTime, null));
 
-            // The clan whose request failed is missing from the page. The player's own is requested even if it isn't on it.
+            // More requests than clans on the page: one has failed, and one is for the player's own clan if it isn't on the page.
             Assert.InRange(CountOf("clan/view") - asked - top.Clans.Count, 1, 2);
             Assert.All(top.Clans, static clan => Assert.True(clan is { Title: not "", TimeTopPlace: > 0 }));
             Assert.True(core.State.IsUserClan(top.UserClan));

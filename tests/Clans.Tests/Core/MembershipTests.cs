@@ -220,7 +220,9 @@ public sealed class MembershipTests : ClansTest
         },
         AsShipped);
 
-    /// <summary>Until the player tries again or restarts, no server is up to say whether the edit has arrived.</summary>
+    /// <summary>
+    /// All servers are down until the player restarts or tries again, so the game can't find out whether the edit has arrived.
+    /// </summary>
     [Theory]
     [InlineData("clan", true, "restarts", "Owls", 0)]
     [InlineData("clan", true, "tries again", "Owls", 10)]
@@ -385,7 +387,7 @@ public sealed class MembershipTests : ClansTest
             await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Important));
             Assert.Equal(12.5, ann.State.Clan!.Score);
 
-            // The clock was ahead, and has been put right.
+            // Sets the clock back by a day, which must not delay the next report.
             World.Skip(TimeSpan.FromDays(-1));
             await Succeeds(ann.Core.UpdateScore(ClanCore.UpdateImportance.Default));
         },

@@ -96,8 +96,8 @@ public sealed class WireTests : ClansTest
 
     /// <summary>A command for each kind of reply, in a world where none of the replies is empty.</summary>
     /// <param name="ann">Leads a clan and sends the commands.</param>
-    /// <param name="bob">A member of that clan.</param>
-    /// <param name="applicant">Wants to join it.</param>
+    /// <param name="bob">A member of Ann's clan.</param>
+    /// <param name="applicant">Wants to join Ann's clan.</param>
     private async Task<Func<ServerConnection, Task<Failure?>>[]> Commands(
         SamplePlayer ann, SamplePlayer bob, SamplePlayer applicant)
     {

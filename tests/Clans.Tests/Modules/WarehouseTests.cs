@@ -102,7 +102,7 @@ public sealed class WarehouseTests : ClansTest
         Assert.Equal((3, true), (CountOf("clan-user/grab-resources"), Askers.State.IsNeedValidation));
         Assert.Contains(Askers.State.IncomingDonations.Count, new[] { 91, 180 });
 
-        // The game has no such resource, and refuses the donations.
+        // The game refuses the donations, as it has no such resource. They are kept until they are too old.
         Askers.SendAllIncomingDonationsToGame();
         Assert.True(Askers.State.HasIncomingDonations);
         World.Skip(TimeSpan.FromDays(3.1));

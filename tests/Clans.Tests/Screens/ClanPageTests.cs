@@ -178,7 +178,7 @@ public sealed class ClanPageTests : ClanPagesTest
         var last = page.All<UserCellController>().Last();
         var (member, at) = (last.User!, last.ToScreen(last.Size / 2));
 
-        // The page looks for news when the player comes back to it.
+        // Coming back from the profile reloads the clan page, and the new score then moves this member up.
         var profile = await Open<ProfileFragment>(open => open.ShowPlayerInfo(member.Id));
         World.Server.Execute("UPDATE members SET score = 99 WHERE player_id = @Id", new { member.Id });
         var news = new TaskCompletionSource();

@@ -16,7 +16,7 @@ public abstract class ClanPagesTest : ClansTest
 
     protected IState State => World.Core.State;
 
-    /// <summary>Holds back alerts about badges, which would get in the way of the taps.</summary>
+    /// <summary>Plays a script without alerts about badges, which would get in the way of its taps.</summary>
     protected void Play(
         Func<Task> script, bool hasSampleWorld = false, bool hasMuteSwitch = false, ClanRules? rules = null) => Play(() =>
     {

@@ -92,7 +92,7 @@ public sealed class TopsTests : ClanPagesTest
         name.Text = "Bo";
         Assert.False(find.Interactable);
 
-        // Two flags on from "any": the unknown country, then the player's own.
+        // Taps the third flag, the player's own country. Before it are "any" and the unknown country.
         var flags = search.All<SearchCountrySelector>().Single();
         var third = flags.ToScreen(flags.Size / 2 + new Vector2(84, 10));
         Host.Stage.Input.Press(0, third);

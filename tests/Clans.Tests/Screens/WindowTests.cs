@@ -244,7 +244,7 @@ public sealed class WindowTests : ClansTest
         Host.NextFrame();
         Assert.Equal((false, true), Arrows());
 
-        // Other games are marked until they have been looked at.
+        // The cards of other games are marked until the player has tapped them.
         var games = cards.OfType<GameCard>().ToList();
         games.ForEach(static card => card.Click());
         Assert.Equal(games.Count, Host.Opened.Count);
@@ -255,7 +255,7 @@ public sealed class WindowTests : ClansTest
         Assert.True(World.Shows("!"));
         Assert.Equal((false, true), Arrows());
         Tap(strip.MoveNextButton);
-        // The card that finds a clan is marked for a player without one.
+        // The card for finding a clan is now out of sight. It is marked while the player has no clan.
         Assert.Equal((true, false), Arrows());
         Tap(strip.MovePrevButton);
         Assert.Equal((false, true), Arrows());

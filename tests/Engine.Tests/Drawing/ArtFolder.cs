@@ -51,8 +51,8 @@ internal sealed class ArtFolder : IDisposable
 internal sealed class Shot(SKBitmap pixels) : IDisposable
 {
     /// <summary>
-    /// The colour of the pixel whose lower left corner is here, by name if it is a plain one. Tests draw nothing in the upper
-    /// left corner, so its colour counts as empty.
+    /// The colour of the pixel at this point, by name if it is a plain one. "empty" is the colour of the upper left corner, where
+    /// tests draw nothing.
     /// </summary>
     public string At(float x, float y)
     {

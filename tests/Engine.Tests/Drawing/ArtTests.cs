@@ -89,7 +89,7 @@ public class ArtTests
     [Fact]
     public void Drawing_it_finer_reaches_pictures_that_are_shown_already()
     {
-        // The window has four pixels a unit. A picture drawn at two has soft edges there.
+        // The window has 4 pixels per unit, but the picture is drawn at 2 at first, which blurs its edges.
         var line = File("viewBox='0 0 9 9'", "<rect x='4' width='1.5' height='9' fill='red'/>");
         using var art = new ArtFolder(2668, 1500, ("line", line));
         art.Show("line", 100, 100);
@@ -110,7 +110,8 @@ public class ArtTests
     [Fact]
     public void The_step_that_was_asked_for_last_wins_however_long_another_one_takes()
     {
-        // The line is sharp only at three pixels a unit. The small folder is drawn at five sooner than the large one at three.
+        // The line is sharp only if drawn at 3, the window's pixels per unit. The test changes the step to 5, and then to 3
+        // before the slow large folder is ready. The line must end up drawn at 3.
         var line = File("viewBox='0 0 9 300'", "<rect x='4' width='1.3333334' height='300' fill='red'/>");
         var rings = File("viewBox='0 0 300 300'", string.Concat(Enumerable.Range(1, 300).Select(i =>
             $"<circle cx='150' cy='150' r='{i / 2}' fill='none' stroke='blue' stroke-opacity='0.1'/>")));

@@ -18,7 +18,7 @@ public sealed class WorldTests : IDisposable
         var (red, blue) = (Standing("red", 100), Standing("blue", 100));
         art.Canvas.Add(new Ground { Children = [red, blue] });
 
-        // At the same height, the later one is in front.
+        // Of two pictures at the same height, the one that was added later is in front.
         Assert.Equal(("blue", blue), Front());
 
         red.Position = new(100, 95);

@@ -5,7 +5,7 @@ namespace Tarrowind.Engine.Tests.Figures;
 
 public sealed class FigureTests : IDisposable
 {
-    /// <summary>A body that throws with its hand (0.3 s, the shot after 0.1 s) and walks on one foot.</summary>
+    /// <summary>A body with a hand and one foot. Its throw lasts 0.3 s, with the event "shot" after 0.1 s.</summary>
     private const string Doll = """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -20 20 20">
           <g id="foot-near" data-pivot="0,0"><path d="M-2-2H2V0H-2Z"/></g>

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tarrowind.Engine.Tests.Hosting;
 
-/// <summary>Each desktop's scheduler. Stand-ins for the system's programs keep a file for each entry.</summary>
+/// <summary>Tests how notifications are scheduled on each system. Scripts stand in for <c>schtasks</c> and the like.</summary>
 public sealed class SchedulersTests : IDisposable
 {
     private const string Title = "Walls & <Towers>";

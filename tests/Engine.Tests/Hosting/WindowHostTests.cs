@@ -154,11 +154,11 @@ public sealed unsafe class WindowHostTests : IDisposable
     {
         var before = host.Stage.Clock.Uptime;
 
-        // Sent by systems that block the event loop while the player moves or resizes the window.
+        // Some systems block the event loop while the player moves or resizes the window, and send this event instead.
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
 
         Assert.Equal(1, host.Stage.Clock.Frame);
-        // Otherwise, a long pull would look as if the computer had been asleep.
+        // If the clock stood still, a long drag would look as if the computer had been asleep.
         Assert.True(host.Stage.Clock.Uptime > before);
     }
 
@@ -275,7 +275,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         }
     }
 
-    /// <summary>Its colours are so alike that antialiased edges make no difference.</summary>
+    /// <summary>Its colours are so alike that differently antialiased edges count as the same.</summary>
     private sealed class Landscape : Canvas
     {
         public Landscape()
@@ -288,7 +288,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         public Camera Camera { get; }
     }
 
-    /// <summary>Leaves no gaps, as only a window's backdrop hides what is behind them.</summary>
+    /// <summary>Fills the gaps between the tiles, which would look different with a window and without.</summary>
     private sealed class Sky : SceneObject
     {
         protected override void Draw(Painter painter) => painter.Fill(new Rect(-1000, -1000, 3000, 3000), Color.Hex(0x3FA4EA));

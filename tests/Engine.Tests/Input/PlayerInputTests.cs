@@ -123,7 +123,7 @@ public class PlayerInputTests
 
         host.PressKey(Key.Escape);
         shop.Active = false;
-        // Showing it again doesn't bring it to the front.
+        // Showing the city again doesn't bring it to the front.
         city.Active = false;
         city.Active = true;
         host.PressKey(Key.Escape);
@@ -200,7 +200,7 @@ public class PlayerInputTests
         Assert.Equal(["first", "first", "first", "second", "second", "third", "first", "third"], told);
     }
 
-    /// <param name="isQuick">Like the buildings of a battle that begins where the player has pressed the way there.</param>
+    /// <param name="isQuick">Makes no difference here: the previous press hit another widget, which isn't quick.</param>
     [Theory]
     [InlineData(false, 0.1f, false)]
     [InlineData(false, 0.4f, true)]
@@ -222,7 +222,7 @@ public class PlayerInputTests
         Assert.Equal(isMeant, told.Contains("it pressed"));
     }
 
-    /// <summary>As behind the curtain, when the player hurries home from a battle and news await them there.</summary>
+    /// <summary>As after a battle: the player keeps clicking while the curtain is closed, then a page opens.</summary>
     [Fact]
     public void Impatient_clicks_that_go_on_while_nothing_is_there_miss_what_comes_next()
     {

@@ -92,7 +92,7 @@ public class LongListTests
         for (var step = 0; step < 100; step++)
         {
             var (value, place) = InSight(list)[0];
-            // The long step brings in several items at once, and leaves this one just in sight.
+            // Every other step is long: it brings in several items at once, and leaves the first visible item just in sight.
             var way = step % 2 == 0 ? 8 : 97;
             list.Scrolled -= way;
             host.NextFrame();
@@ -115,7 +115,7 @@ public class LongListTests
         host.NextFrame();
 
         AssertFilled(list);
-        // Their neighbours were never measured, so the position is only about right.
+        // The items after the removed ones were never measured, so the position is only about right.
         Assert.InRange(InSight(list)[0].Value, 65, 66);
     }
 
@@ -353,7 +353,7 @@ public class LongListTests
         Assert.Equal([0, 2], list.All<Item>().Select(item => item.Value));
     }
 
-    /// <summary>Opens a list whose third button is in the middle of the screen. Item 102 is a changed item 2.</summary>
+    /// <summary>Opens a list whose third button is in the middle of the screen. Item 102 counts as item 2 with changes.</summary>
     private (LongList Shop, List<int> Bought) OpenShop()
     {
         var bought = new List<int>();

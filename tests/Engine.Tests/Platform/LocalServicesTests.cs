@@ -149,7 +149,7 @@ public class LocalServicesTests
 
         game = Open(followed);
         Assert.Equal("The archers miss you", game.Platform.Notifications.OpenedThrough?.Notification.Title);
-        // The game may be running as this entry, so removing it could end the game.
+        // The entry that started the game isn't removed: the game may run as that entry's process, and would end with it.
         Assert.Equal([followed], desktop.Scheduled.Select(static sent => sent.Id));
 
         Stage Open(int? notification)

@@ -39,7 +39,7 @@ public class PlayerFilesTests
     [Fact]
     public void When_the_disk_refuses_the_game_goes_on_with_what_it_knows()
     {
-        // A file is where the folder should be.
+        // A file with the folder's name makes every write fail.
         folder.Write("full", []);
         var preferences = new Preferences(new DataFolder(Path.Combine(folder.Path, "full")));
 

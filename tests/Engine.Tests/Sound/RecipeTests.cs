@@ -24,7 +24,7 @@ public sealed class RecipeTests : IDisposable
         Assert.Empty(shippedProblems.Found);
         Assert.InRange(samples.Max(Math.Abs), 0.05f, 0.9f);
         Assert.InRange(samples.Average(), -0.002f, 0.002f);
-        // Anything louder at the edges is a click.
+        // If the first or last sample were louder, the player would hear a click.
         Assert.InRange(samples[0], -0.005f, 0.005f);
         if (samples.Count < MostSeconds * Rate * 2)
             Assert.InRange(samples[^1], -0.005f, 0.005f);
@@ -40,7 +40,7 @@ public sealed class RecipeTests : IDisposable
 
         var samples = Listen(new SoundBank(folder, problems), "drone");
 
-        // Two waves at half the full height, the faster one at 440 Hz, climb less than 0.06 between two samples.
+        // A seam would be a jump. The two notes alone, at half volume and up to 440 Hz, change by less than 0.06 per sample.
         var steepest = samples.Skip(2).Zip(samples, (next, sample) => Math.Abs(next - sample)).Max();
         Assert.InRange(steepest, 0.01f, 0.06f);
     }
@@ -58,7 +58,7 @@ public sealed class RecipeTests : IDisposable
 
         var samples = Listen(new SoundBank(folder, problems), "scale");
 
-        // 3 is the chord's third note, counted from the instrument's lowest, C4; I is its root. Both are the A above.
+        // In the track, 3 is the third note of the chord from C4 upwards, and I is its root. Both are A4, at 440 Hz.
         Assert.Equal([220, 0, 440, 440], Enumerable.Range(0, 4).Select(beat => Frequency(samples, 4.07f + beat * 0.5f)));
     }
 

@@ -179,7 +179,7 @@ public sealed class SoundPlayerTests : IAsyncLifetime
         Assert.Empty(speaker.Sounding);
     }
 
-    /// <summary>The name of the section heard: each is played from a different side.</summary>
+    /// <summary>The suite's section that was heard: each is named after its stereo position.</summary>
     private string SectionOfSuite()
     {
         var heard = speaker.Heard(suite);

@@ -7,7 +7,7 @@ internal sealed class TestSpeaker : ISpeaker
 
     public bool IsPaused { get; set; }
 
-    /// <summary>The audible sounds, by name.</summary>
+    /// <summary>The audible sounds, sorted by name.</summary>
     public IEnumerable<SoundId> Sounding => voices.Where(voice => voice is { SecondsLeft: > 0, Volume: > 0.01f })
         .Select(voice => voice.Sound).OrderBy(sound => sound.Name);
 

@@ -208,7 +208,7 @@ public class TextFieldTests
                 break;
         }
 
-        // Some input methods type the text themselves, and late.
+        // Some input methods send the composed text only after the field has ended. The next field must not get it.
         next.Edit();
         host.Stage.Input.Compose("");
         host.Type("들");
@@ -230,7 +230,7 @@ public class TextFieldTests
 
         var start = field.ToScreen(new Vector2(11, 18));
         host.Stage.Input.Press(0, start);
-        // The input method starts over.
+        // The press stops the input method, which then starts over.
         Assert.Null(host.Caret);
         host.Stage.Input.Release(0, start);
         host.NextFrame();

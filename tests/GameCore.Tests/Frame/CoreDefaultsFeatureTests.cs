@@ -73,7 +73,7 @@ public class CoreDefaultsFeatureTests
 
     private CoreDefaultsFeature Start(string? file) => Start(file, TimeProvider.System, out _);
 
-    /// <param name="file">Null for the one that comes with the game.</param>
+    /// <param name="file">The text of the settings file; null for the file that comes with the game.</param>
     private CoreDefaultsFeature Start(string? file, TimeProvider date, out ChronometerFeature chronometer)
     {
         FeatureStorage features = null!;

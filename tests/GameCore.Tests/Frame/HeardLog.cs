@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Tarrowind.GameCore.Tests.Frame;
 
 /// <summary>
-/// Records what the test's own thread logs, and what a verbose backend client logs on any thread: only one test at a time has
+/// Records what the test's own thread logs, and what a verbose backend client logs on any thread. Only one test at a time has
 /// such a client.
 /// </summary>
 internal sealed class HeardLog : IDisposable
@@ -13,7 +13,7 @@ internal sealed class HeardLog : IDisposable
     private readonly ConcurrentQueue<string> lines = [];
     private readonly int thread = Environment.CurrentManagedThreadId;
 
-    // Added once for all: tests run in parallel, and could overwrite each other's writer.
+    // One writer serves all instances: if tests added their own in parallel, some could get lost.
     static HeardLog() => Log.Writer += static (_, line) =>
     {
         foreach (var log in all.Keys)

@@ -75,7 +75,8 @@ public class StartUpTests
             new Save.TestPlayer()),
     ]);
 
-    /// <summary>Whether this step must report a failure now. Throws if it must break instead.</summary>
+    /// <summary>Whether this step must report a failure now.</summary>
+    /// <param name="broken">Name of the case in which the step throws instead.</param>
     private bool Fails(string step, string? broken = null)
     {
         if (failuresLeft == 0 || failing != step && failing != broken)

@@ -83,7 +83,7 @@ public class CloudSaveTests
     {
         Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
         var game = new WordGame(machine, cloud: cloud);
-        // A folder of this name keeps the file from being written.
+        // A folder with the file's name makes saving on this machine fail, so only the cloud gets the later save.
         var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
         Play(game, 50);
         obstacle.Delete();
@@ -93,7 +93,7 @@ public class CloudSaveTests
         Assert.InRange(game.Saving.SaveManager.PrevSessionTime, seconds - 1, seconds + 2);
         Play(game, 100);
 
-        // The chosen game is the later one by now, whichever it was, but the player can still change their mind.
+        // The cloud now has the game that wasn't chosen. It's the older one, but the player is asked again.
         Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
@@ -116,7 +116,7 @@ public class CloudSaveTests
 
         var copy = game.Player.Seen!.ServiceMetaInfo!;
         Assert.Equal("the sky", copy.Place);
-        // The clock of every host begins at the same time.
+        // The copy was written 100 seconds into its game, and every host's clock starts at the same time.
         Assert.InRange(copy.Written - game.Host.Stage.Platform.Date.GetUtcNow().ToUnixTimeSeconds(), 90, 110);
     }
 
@@ -185,7 +185,7 @@ public class CloudSaveTests
         cloud.RefusesToWrite = true;
         var chooser = new TestPlayer { Choice = SaveSelectionType.UserSelectedService };
         var game = new WordGame(machine, chooser, cloud);
-        // With 0 seconds the game is killed at once, as it could be between the two writes.
+        // 0 seconds: the game is killed when the choice is saved on this machine, but the cloud doesn't have the other game yet.
         if (seconds > 0)
             Play(game, seconds);
         cloud.RefusesToWrite = false;
@@ -246,7 +246,7 @@ public class CloudSaveTests
     {
         PitchTentHere();
         BuildCastleElsewhere();
-        // With the time away, the tent's total time exceeds the castle's.
+        // The 1000 seconds away count as time of the tent game, which keeps it ahead of the castle game.
         Play(new WordGame(machine, cloud: cloud, uptime: 1000), 10);
         Play(new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud), 400);
         machine.Write("main.state", [1, 2, 3]);
@@ -264,7 +264,7 @@ public class CloudSaveTests
         var lengths = new int[4];
         for (var start = 0; start < lengths.Length; start++)
         {
-            // Killed at once.
+            // Never closed, as if killed right after the choice.
             _ = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
             lengths[start] = machine.Read("main.state")!.Length;
         }
@@ -300,7 +300,7 @@ public class CloudSaveTests
         cloud.RefusesToRead = true;
         var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
         cloud.RefusesToRead = false;
-        // A folder of this name keeps the file from being written.
+        // A folder with the file's name makes saving on this machine fail.
         var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
         Assert.False(Connect(game));
 
@@ -321,7 +321,7 @@ public class CloudSaveTests
             PitchTentHere();
         BuildCastleElsewhere();
         cloud.Outage = () => throws ? throw new IOException("The line is dead") : new Failure(0);
-        // Longer than the castle took, so that this game counts as the later one.
+        // Played for longer than the castle game's 100 seconds, so that this save counts as the later one.
         Play(new WordGame(machine, cloud: cloud) { Word = "tent" }, 200);
 
         cloud.Outage = null;
@@ -329,7 +329,7 @@ public class CloudSaveTests
 
         Assert.Equal(["which save"], game.Player.Asked);
         Assert.Equal("castle", game.Word);
-        // The last game was killed before it was saved here.
+        // The cloud now has the game that wasn't chosen, so the player can still change their mind.
         Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
     }
 
@@ -457,7 +457,7 @@ public class CloudSaveTests
         game.Host.Close();
     }
 
-    /// <summary>Doesn't answer at the start; the player is signed in later.</summary>
+    /// <summary>Never answers. Tests sign the player in later, through <see cref="IsSignedIn"/>.</summary>
     private sealed class LateSignIn : ISignIn
     {
         public bool IsSignedIn { get; set; }
@@ -465,7 +465,7 @@ public class CloudSaveTests
         public Task<Reply<string>> SignIn() => new TaskCompletionSource<Reply<string>>().Task;
     }
 
-    /// <summary>A cloud without copies that knows its players by name.</summary>
+    /// <summary>The cloud account of the named player. It has no saves and stores none.</summary>
     private sealed class TestAccount(string name) : CloudSaveProvider
     {
         public override string PlayerId => name;
@@ -492,7 +492,7 @@ public class CloudSaveTests
         public override Task<bool> RestoreConnection() => Task.FromResult(true);
     }
 
-    /// <summary>A feature that keeps a copy of the save.</summary>
+    /// <summary>A save service that is preferred over this machine, and always loads the given save.</summary>
     private sealed class TestExchange(SaveDocument kept)
         : Feature(FeatureDependencyType.Rate, "Exchange"), ISaveService, IRequiresLoadedDataSaving
     {

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Tarrowind.GameCore.Tests.Save;
 
 /// <summary>
-/// A game in a process of its own that does nothing but save, until it is killed. It numbers its saves, and prints which one it
-/// has found, begins and finishes.
+/// A game in a process of its own that does nothing but save, until it is killed. It numbers its saves. It prints the number of
+/// the save that it found at the start, and of each that it begins or finishes.
 /// </summary>
 internal static class KilledGame
 {
@@ -14,7 +14,7 @@ internal static class KilledGame
     /// </summary>
     private const string Files = "SAVE_UNTIL_KILLED";
 
-    /// <summary>Ends by itself after this many, in case the test that should kill it was killed.</summary>
+    /// <summary>The game quits after this many saves, in case the test that should kill it was itself killed.</summary>
     private const int MostSaves = 1000;
 
     private const int Letters = 200_000;

@@ -55,7 +55,7 @@ public class SaveFilesTests
 
         var game = new WordGame(files);
 
-        // The spare copy is of the same game, so the player isn't asked.
+        // The save in main.state.backup is complete, so the player isn't told of any damage.
         Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
     }
 
@@ -80,7 +80,7 @@ public class SaveFilesTests
         Play("first");
         var before = files.Read("main.state");
         var game = new WordGame(files) { Word = "second" };
-        // A folder of this name keeps the file from being written.
+        // A folder with the file's name makes saving fail.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
         Assert.False(Save());
         game.Host.Run(50);
@@ -99,7 +99,7 @@ public class SaveFilesTests
     public void A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
     {
         var game = new WordGame(files) { Word = "castle" };
-        // A folder of this name keeps the file from being written.
+        // A folder with the file's name stands in for a file that another program holds.
         var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state"));
         var otherProgram = new Thread(() =>
         {
@@ -130,7 +130,7 @@ public class SaveFilesTests
         Assert.Equal(("", "damaged, none"), (game.Word, game.Player.Asked.Single()));
     }
 
-    /// <returns>The word that was found.</returns>
+    /// <returns>The word in the save that the game started with.</returns>
     private string Play(string word)
     {
         var game = new WordGame(files);

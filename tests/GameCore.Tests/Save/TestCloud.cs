@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Tests.Save;
 
-/// <summary>A cloud that several machines can share, and that may refuse to hand out what it keeps, or to take more.</summary>
+/// <summary>A cloud that several games can share. Tests can make it refuse to read or write.</summary>
 internal sealed class TestCloud : ISavedGames
 {
     private readonly Dictionary<string, (Snapshot Snapshot, byte[] Content)> games = [];
@@ -11,12 +11,12 @@ internal sealed class TestCloud : ISavedGames
 
     public List<string> Deleted { get; } = [];
 
-    /// <summary>Makes listing and reading fail, by what it returns or throws.</summary>
+    /// <summary>If set, listing and reading fail with what this returns or throws.</summary>
     public Func<Failure>? Outage { get; set; }
 
     public string Place => "the sky";
 
-    /// <summary>Seconds lived in the newest copy.</summary>
+    /// <summary>The most seconds played in any of the saves; -1 if there are none.</summary>
     public long SavedAt => games.Values.Select(static game => game.Snapshot.PlayedSeconds).Append(-1).Max();
 
     public Task<Reply<IReadOnlyList<Snapshot>>> List() =>

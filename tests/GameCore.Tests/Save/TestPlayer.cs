@@ -9,10 +9,10 @@ internal sealed class TestPlayer : ISaveQuestions
 
     public SaveSelectionType Choice { get; set; } = SaveSelectionType.UserSelectedLocal;
 
-    /// <summary>Replaces <see cref="Choice"/> by one that takes its time.</summary>
+    /// <summary>If set, used instead of <see cref="Choice"/>, for a player who takes time to decide.</summary>
     public Task<SaveSelectionType>? Hesitation { get; set; }
 
-    /// <summary>The copy that was offered last.</summary>
+    /// <summary>The cloud's save that the last question offered.</summary>
     public SaveDocument? Seen { get; private set; }
 
     public bool SaysYes { get; set; }

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Tests.Save;
 
-/// <summary>A whole game that remembers one word. It is started like any other, and lives on a fake clock.</summary>
+/// <summary>A whole game whose only progress is one word. It starts like a real one, but on a fake clock.</summary>
 internal sealed class WordGame : ISaveable
 {
     private const string Key = "word";
@@ -15,11 +15,11 @@ internal sealed class WordGame : ISaveable
     private readonly CloudSaveProvider? account;
     private readonly Feature[] more;
 
-    /// <param name="files">The player's.</param>
+    /// <param name="files">The player's files. Another game with the same ones goes on from its save.</param>
     /// <param name="player">Answers questions.</param>
-    /// <param name="cloud">The one that the machine is connected to.</param>
-    /// <param name="remembers">Whether the game has the part that keeps the word.</param>
-    /// <param name="account">The account that is signed in; null where accounts don't matter.</param>
+    /// <param name="cloud">Where the game keeps its backup; null for a new, empty cloud.</param>
+    /// <param name="remembers">Whether the game loads and saves its word.</param>
+    /// <param name="account">Replaces <paramref name="cloud"/> in tests of accounts.</param>
     /// <param name="signIn">Null for one that succeeds at once.</param>
     /// <param name="uptime">The machine's uptime in seconds, which limits how long the player can have been away.</param>
     /// <param name="more">Further features.</param>

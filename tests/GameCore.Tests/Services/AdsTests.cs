@@ -183,7 +183,7 @@ public class AdsTests
         network.LoadCode = 0;
         Assert.False(Feature.IsInterstitialAdsAvailable);
 
-        // Sooner than the next retry.
+        // Loads at once, without waiting for the next automatic retry.
         Feature.TryToLoadInterstitialAds();
         Feature.TryToLoadRewardedAds();
         game.Host.Run(0.1f);
@@ -276,7 +276,7 @@ public class AdsTests
     {
         private readonly HashSet<AdKind> loaded = [];
 
-        /// <summary>0 for loads that succeed.</summary>
+        /// <summary>The code with which loads fail; 0 if they succeed.</summary>
         public int LoadCode { get; set; }
 
         public int RewardedLoads { get; set; }

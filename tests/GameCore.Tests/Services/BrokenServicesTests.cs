@@ -36,7 +36,7 @@ public class BrokenServicesTests
         Assert.False(KRGC.Features.Ads()!.IsRewardedAdsAvailable);
     }
 
-    /// <summary>A service whose methods throw or never answer. Properties and the call of every frame do neither.</summary>
+    /// <summary>A service whose methods throw or never answer. Only properties and the per-frame Update never throw.</summary>
     public class Broken : DispatchProxy
     {
         private bool throws;

@@ -69,7 +69,7 @@ public class NotificationsTests
         Start(OperatingMode.ClearOnForegrounding);
         Local.Available = false;
 
-        // A save from before the refusal.
+        // This save is from before the refusal. Loading it must not allow notifications again.
         Local.PrepareFromSave(JSONNode.Parse("""{"authrzd":true}"""));
         Assert.False(Local.Available);
         Local.EnableLocalNotification(isShowSettings: true);

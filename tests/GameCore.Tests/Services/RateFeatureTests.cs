@@ -12,9 +12,9 @@ public class RateFeatureTests
 
     private readonly Reports reports = new();
 
-    /// <param name="earlier">Seconds of earlier sessions.</param>
-    /// <param name="before">Seconds of this session until the player went away for a moment.</param>
-    /// <param name="since">Seconds since then.</param>
+    /// <param name="earlier">Seconds played in earlier sessions.</param>
+    /// <param name="before">Seconds for which the game was minimised in this session.</param>
+    /// <param name="since">Seconds played after that.</param>
     /// <param name="sessions">Number of sessions, this one included.</param>
     /// <param name="save">What the player has said so far.</param>
     /// <param name="isAsked">Whether the player is asked now.</param>
@@ -87,7 +87,7 @@ public class RateFeatureTests
             {"ldsnsnntn":"{{new PLong(earlier)}}","ssntm":"{{new PLong(0)}}",
              "tt":"{{new PLong(earlier)}}","ltsvtmsss":"{{new PLong(0)}}"}
             """));
-        // Coming back after so long begins one more session.
+        // Loading adds one session, as the last save was long ago.
         KRGC.Features.CoreDefaults().PrepareFromSave(JSONNode.Parse($$"""{"sncnt":"{{new PLong(sessions - 1)}}"}"""));
         KRGC.Features.CoreDefaults().ConnectWithGame(DispatchProxy.Create<IGameAdapter, Nobody>(), reports);
         KRGC.Features.Rate().PrepareFromSave(JSONNode.Parse(save));

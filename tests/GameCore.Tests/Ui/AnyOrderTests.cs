@@ -24,7 +24,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         KRGC.Features.Notifications().Inject(game.Canvas.NotificationController);
     }
 
-    /// <summary>All that can open and be destroyed. Add new kinds here.</summary>
+    /// <summary>Everything that is open now, hidden pages included. Add new kinds here.</summary>
     private IEnumerable<SceneObject> Opened =>
     [
         .. game.Canvas.All<CorePanel>(inactiveToo: true), .. game.Canvas.All<Fragment>(inactiveToo: true),
@@ -60,7 +60,7 @@ public class AnyOrderTests : ICustomFragmentProvider
 
     Fragment ICustomFragmentProvider.GetCustomFragment(string fragmentKey) => new Page(fragmentKey);
 
-    /// <summary>Not inlined, as objects on the caller's stack would stay alive.</summary>
+    /// <summary>Not inlined: references left on the caller's stack would look like leaks.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void PlayAround(Random random)
     {
@@ -96,7 +96,7 @@ public class AnyOrderTests : ICustomFragmentProvider
         void Any<T>(IEnumerable<T> things, Action<T> act) => AnyOf(things, random, act);
     }
 
-    /// <summary>Closes everything as a player would who wants to get back to the game.</summary>
+    /// <summary>Closes everything with buttons and the back key, as a player would.</summary>
     private void CloseAll(Random random)
     {
         game.Screens.ShowFragments();

@@ -82,7 +82,7 @@ public class DropItemSystemTests
         game.Host.Run(4);
         Assert.Empty(arrived);
 
-        // The scene's view builder ends with it. What was in flight is then destroyed on arrival.
+        // Destroying the scene also destroys its view builder. Coins in flight are then destroyed on arrival.
         System.DropItem(new Drop("coin", 15));
         game.Host.Run(1);
         scene.Destroy();

@@ -8,8 +8,8 @@ public class NotificationsFeatureTests
 
     private string Shown => game.Canvas.All<Banner>().SingleOrDefault()?.All<TextLine>().Single().Text.Text ?? "";
 
-    /// <param name="said">A letter for each message to the player; a dot for half a second before the next.</param>
-    /// <param name="shown">The messages seen after that, each for 2.45 seconds.</param>
+    /// <param name="said">Each letter is a message to the player, and each dot a wait of half a second.</param>
+    /// <param name="shown">The messages that are shown after <paramref name="said"/>, each for 2.45 seconds.</param>
     [Theory]
     [InlineData("ABC", "ABC")]
     [InlineData("AB.B", "AB")]

@@ -7,7 +7,7 @@ public sealed class TestInterface
 {
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
-    /// <param name="host">The test's own, if it changes what the others share.</param>
+    /// <param name="host">For a test that changes texts or pictures; null for a host that shares them with other tests.</param>
     /// <param name="date">The machine's date; null for the real one.</param>
     /// <param name="server">Where the backend is; without one the game is offline.</param>
     public TestInterface(HeadlessHost? host = null, TimeProvider? date = null, Uri? server = null)

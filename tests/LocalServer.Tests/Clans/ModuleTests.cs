@@ -138,7 +138,7 @@ public sealed class ModuleTests
         Assert.InRange((long)info["next_battle_time"]!, end, start + 7 * 86_400);
     }
 
-    /// <param name="isAlone">If false, somebody else plays around the clock, and the battles begin at noon.</param>
+    /// <param name="isAlone">If false, somebody else plays around the clock, so the battles begin on time, at noon UTC.</param>
     [Theory]
     [MemberData(nameof(WeekendPlayers))]
     public async Task Who_plays_on_weekends_fights_in_each_battle_and_sees_its_end_on_Sunday(int hoursAheadOfUtc, bool isAlone)

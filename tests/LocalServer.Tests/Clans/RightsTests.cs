@@ -71,10 +71,11 @@ public sealed class RightsTests
         ["clan-user/grab-battle-reward"] = ("Member", _ => new() { ["battle_id"] = 1 }),
     };
 
-    /// <summary>Commands that are sent without a signature, and those that are signed without the player's key.</summary>
+    /// <summary>Commands that are sent without a signature.</summary>
     private static readonly string[] unsigned =
         ["clan/get-clans", "clan/get-players-clans", "top/get-top", "clan/search-recommend", "clan/search"];
 
+    /// <summary>Commands that are signed without the player's key.</summary>
     private static readonly string[] keyless =
     [
         "clan-user/main-info", "clan/incoming-players", "clan/view", "clan/top", "clan/local-top", "clan/newbies-top",
@@ -130,7 +131,7 @@ public sealed class RightsTests
                 await scene.Clan.Send(sender, path, new(members) { [member] = value });
         }
 
-        // Whatever was accepted can be read again.
+        // The clan and its chat must stay readable, whatever nonsense was accepted.
         await scene.Clan.View();
         await scene.Clan.Send(sender, "clan/get-timeline", new() { ["page"] = 1 });
         Assert.Empty(server.Log);
@@ -138,7 +139,7 @@ public sealed class RightsTests
 
     private static string PathOf(string name) => name.Split(' ')[0];
 
-    /// <summary>A private clan with two of each role, something to pin, spend and give to, and a battle that has ended.</summary>
+    /// <summary>A private clan with players in every role, a message, a request, a gift, and a finished battle.</summary>
     private sealed record Scene(
         TestClan Clan, Dictionary<string, TestPlayer> Players, TestPlayer OtherApplicant, TestPlayer OtherMember,
         TestPlayer OtherModerator, TestPlayer RivalsMember, string Message, string RivalsMessage, string Request, string Gift)

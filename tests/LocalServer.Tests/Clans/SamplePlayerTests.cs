@@ -2,14 +2,14 @@ using static Tarrowind.LocalServer.Tests.PlainClient;
 
 namespace Tarrowind.LocalServer.Tests.Clans;
 
-/// <summary>What a player finds in clans when all others are samples.</summary>
+/// <summary>What clans offer to real players when the others are sample players.</summary>
 public sealed class SamplePlayerTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The players never come on a weekend, and take a holiday.</summary>
+    /// <summary>The players stay away on weekends, and once for 13 days.</summary>
     [Fact]
     public async Task A_lone_founder_a_lone_member_and_friends_miss_no_battle_and_their_clans_grow_to_a_dozen()
     {

@@ -52,6 +52,7 @@ public sealed class TestClan(PlainClient client, string id, TestPlayer admin)
 
     public async Task<JsonNode> NewestItem(TestPlayer player) => (await Chat(player))["timeline"]![0]!;
 
+    /// <summary>Asks the clan for resources.</summary>
     /// <returns>The id of the request.</returns>
     public async Task<string> Ask(TestPlayer player, double value)
     {

@@ -83,7 +83,7 @@ public sealed class DatabaseTests : IDisposable
             await Until(() => File.ReadAllBytes(CopyFile).AsSpan().IndexOf(Encoding.UTF8.GetBytes(player.Id)) > 0);
             await using (var file = File.Open(DatabaseFile, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
-                // Past the tables' definitions, where only a check finds the damage.
+                // Wipes the second half of the file. The tables' definitions are before it, so only a check finds the damage.
                 file.Position = file.Length / 2;
                 file.Write(new byte[file.Length - file.Position]);
             }
@@ -127,7 +127,7 @@ public sealed class DatabaseTests : IDisposable
         await using (await ServerUnderTest.Start(WithSamples with { DataFolder = Path.Combine(folder, "other") }))
             File.Copy(Path.Combine(folder, "other", "server.db-wal"), $"{DatabaseFile}-wal");
         File.Move(DatabaseFile, $"{DatabaseFile}.damaged-1");
-        // A copy that was still being written.
+        // A half-written file, as the killed start would have left it.
         await File.WriteAllTextAsync($"{DatabaseFile}.new", "SQLite");
 
         for (var start = 0; start < 2; start++)
@@ -169,7 +169,7 @@ public sealed class DatabaseTests : IDisposable
             await Task.Delay(10, patience.Token);
     }
 
-    /// <summary>Refusals are answers too.</summary>
+    /// <summary>Sends every clans command. All must be answered, if only with a refusal.</summary>
     private static async Task AnswersEveryClansCommand(PlainClient client, TestClan clan)
     {
         const string Commands = """

@@ -2,7 +2,7 @@ using Tarrowind.Engine.Figures;
 
 namespace Tarrowind.Gallery.Basics;
 
-/// <summary>The figures of the battlefield, in every clip.</summary>
+/// <summary>The figures of the battlefield, playing each of their clips.</summary>
 public sealed class FiguresScene : GalleryScene
 {
     private static readonly (string Name, FigureId Id, Vector2 Room)[] cast =

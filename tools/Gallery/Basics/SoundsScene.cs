@@ -2,7 +2,7 @@ using Tarrowind.Engine.Sound;
 
 namespace Tarrowind.Gallery.Basics;
 
-/// <summary>Every sound at a tap, over any music.</summary>
+/// <summary>Buttons that play each sound, loop and piece of music.</summary>
 public sealed class SoundsScene : KitScene
 {
     private const int ButtonsInRow = 5;

@@ -3,7 +3,7 @@ using Tarrowind.Engine.Time;
 
 namespace Tarrowind.Gallery.Basics;
 
-/// <summary>What the machine says about itself, and what it does for the game.</summary>
+/// <summary>Facts about the device, and buttons for the platform services: store, ads, notifications and others.</summary>
 public sealed class SystemScene : KitScene, IUpdate
 {
     private const string Gems = "gems";

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Basics;
 
-/// <summary>Letters of all kinds, and two fields to write in.</summary>
+/// <summary>Text in many scripts, sizes and colours, and two text fields.</summary>
 public sealed class TextScene : GalleryScene
 {
     private const string Story = "The commandant runs from the well to the towers and carries two items, one in each hand.";

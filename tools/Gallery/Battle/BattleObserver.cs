@@ -2,9 +2,7 @@ using Tarrowind.Engine.Entities;
 
 namespace Tarrowind.Gallery.Battle;
 
-/// <summary>
-/// Lists the systems of a battle by the time they take, and its entities, those with the same components on one line.
-/// </summary>
+/// <summary>Lists a battle's systems by the time they take, and counts the entities that have the same components.</summary>
 public sealed class BattleObserver : Row, IUpdate
 {
     private const int FramesToAverage = 24, Lines = 44;

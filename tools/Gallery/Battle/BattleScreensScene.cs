@@ -62,7 +62,7 @@ public sealed class BattleScreensScene : GalleryScene
         Step("a victory", () =>
         {
             Screens.DestroyChildren();
-            // Early enough for a bonus without an ad.
+            // Goes back to an early wave, whose bonus needs no ad.
             battle.Save.Level = 5;
             (battle.State.battleDefeated.Value, battle.State.battleWon.Value) = (false, true);
         });

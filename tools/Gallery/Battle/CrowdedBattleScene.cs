@@ -11,7 +11,7 @@ using Tarrowind.GameCore.Frame.Json;
 namespace Tarrowind.Gallery.Battle;
 
 /// <summary>
-/// A battle in which everything happens at once. After changing a sign, look here whether the player can still read it all.
+/// A battle in which everything happens at once. After changing any sign on the battlefield, check here that all stay readable.
 /// </summary>
 public sealed class CrowdedBattleScene : GalleryScene, IUpdate
 {
@@ -87,7 +87,7 @@ public sealed class CrowdedBattleScene : GalleryScene, IUpdate
         }
     }
 
-    /// <summary>Call this each frame to make the moment last: nobody goes home or loses a tower, and everybody goes on shooting.</summary>
+    /// <summary>Call this each frame to make the situation last: it keeps the timers of defenders and towers running.</summary>
     public void GoOn()
     {
         Wait(defenders);
@@ -143,7 +143,7 @@ public sealed class CrowdedBattleScene : GalleryScene, IUpdate
         world.StartAction(platform, 0.8f);
     }
 
-    /// <param name="left">The share of their patience that is left.</param>
+    /// <param name="left">The share of the defenders' patience that is left.</param>
     private void Ask(float left)
     {
         var number = 0;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.City;
 
-/// <summary>Every announcement, and one that is still ahead.</summary>
+/// <summary>Every announcement of something new, and one that is still locked.</summary>
 public sealed class AnnouncementsScene : TownScene
 {
     public AnnouncementsScene() : base(wave: 4)

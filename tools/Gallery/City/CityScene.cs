@@ -57,7 +57,7 @@ public sealed class CityScene : GalleryScene
 
     private void Arrive() => place.Add(new CityView(world, () => Depart().Forget()));
 
-    /// <summary>Behind the curtain there is no battle here, only the town again.</summary>
+    /// <summary>Closes the curtain as on the way into battle, then opens it on the town again.</summary>
     private async Task Depart()
     {
         departures++;

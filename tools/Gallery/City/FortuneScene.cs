@@ -27,7 +27,7 @@ public sealed class FortuneScene : TownScene
         });
     }
 
-    /// <summary>Wins this outcome, as after a game that ended in mid-spin.</summary>
+    /// <summary>Opens the wheel with this outcome already won, as after a game that was closed in mid-spin.</summary>
     private void Win(int outcome)
     {
         Screens.Fortune.Hide();

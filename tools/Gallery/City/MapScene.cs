@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.City;
 
-/// <summary>The map of the castles, and the town that follows the choice.</summary>
+/// <summary>The map of the castles, and the town of the chosen one.</summary>
 public sealed class MapScene : TownScene
 {
     public MapScene() : base(wave: 20)

@@ -11,7 +11,7 @@ public sealed class OffersScene : GalleryScene
         var world = new WorldManagers(ConfigurationFiles.LoadBuiltIn()) { Battles = { Level = 17, CastleWave = 17 } };
         world.Lives.Init(maxAmount: 5, cooldown: 600);
         world.Shopping.AddCrystals(46);
-        // The pack for a new castle contains the same artifact.
+        // Gives the player an artifact that is also in the new castle's pack. The pack's page then shows a warning.
         world.Artifacts.AddArtifact(world.Config.collections.artifacts.GetById(9)!);
         var offers = world.Config.collections.offersBases.ToArray();
         foreach (var offer in offers)

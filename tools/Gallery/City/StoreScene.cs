@@ -10,7 +10,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Gallery.City;
 
-/// <summary>Every tab of the store, and the store as it opens for a missing amount.</summary>
+/// <summary>Every tab of the store, and the store as it opens for a player who is short of gold or crystals.</summary>
 public sealed class StoreScene : GalleryScene
 {
     public StoreScene()

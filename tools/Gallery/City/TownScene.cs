@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
 namespace Tarrowind.Gallery.City;
 
-/// <summary>A town with a clock of its own, for the scenes that show one of its places.</summary>
+/// <summary>Base of the scenes that show one place in town. They set the game's clock themselves.</summary>
 public abstract class TownScene : GalleryScene
 {
     protected const int Hour = 3600;
@@ -26,10 +26,10 @@ public abstract class TownScene : GalleryScene
 
     protected CityScreenSystem Screens => City.Screens;
 
-    /// <summary>Seconds lived since the first launch.</summary>
+    /// <summary>Seconds since the first launch.</summary>
     protected long Now { get; set; }
 
-    /// <summary>Enters the town again, as after the battle before that wave.</summary>
+    /// <summary>Opens the town afresh, for a player who has just won the wave before the given one.</summary>
     protected void ArriveBefore(int wave)
     {
         place.DestroyChildren();

@@ -45,7 +45,7 @@ public sealed class ChatPartsScene : ClanWindowScene
         Step("leave the page", Escape);
     }
 
-    /// <summary>A bell, and a die that can be thrown once.</summary>
+    /// <summary>Adds custom buttons to the chat: a bell, and a die that can be thrown once.</summary>
     private sealed class Toys : IFeedCustomActionProvider
     {
         private readonly List<FeedCustomActionButton> buttons = [];
@@ -110,7 +110,7 @@ public sealed class ChatPartsScene : ClanWindowScene
         }
 
         /// <summary>
-        /// A turning star, a band with insets, and a disabled button that lets taps through to the bar's shadow switch.
+        /// A turning star, a line with padding, and a disabled button. Taps go through the button, and hide or show the star.
         /// </summary>
         private static IEnumerable<Widget> Companions()
         {

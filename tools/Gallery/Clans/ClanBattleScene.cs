@@ -5,7 +5,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>A battle from its countdown to its end, with prizes or, as the game has it, without.</summary>
+/// <summary>A clan battle from its countdown to its end, with prizes or, as in the shipped game, without.</summary>
 public sealed class ClanBattleScene : ClanWindowScene
 {
     private SamplePlayer rival = null!;

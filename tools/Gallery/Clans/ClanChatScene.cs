@@ -12,7 +12,7 @@ using Kind = Tarrowind.Clans.Model.Chat.ClanChatFeedItemType;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The clan's chat: every kind of message, the menus, stickers, gifts, and what goes wrong.</summary>
+/// <summary>The clan's chat: messages of many kinds, the menus, stickers, gifts, and what goes wrong.</summary>
 public sealed class ClanChatScene : ClanWindowScene
 {
     private SamplePlayer marigold = null!, pudding = null!;

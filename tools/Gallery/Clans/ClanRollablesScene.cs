@@ -6,7 +6,7 @@ using Tarrowind.GameCore.Ui.Fragments;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>For games with other layouts: headers that roll up, on a page of such a game.</summary>
+/// <summary>Headers that roll up, on a sample page: this game doesn't use them, but games with other layouts can.</summary>
 public sealed class ClanRollablesScene : ClanWindowScene
 {
     public ClanRollablesScene()

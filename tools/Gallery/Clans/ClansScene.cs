@@ -8,7 +8,7 @@ public abstract class ClansScene : GalleryScene
 {
     protected ClansScene(ClansPlayground? playground = null)
     {
-        // The playground brings its own canvas.
+        // Leaves the scaling to the playground, which brings its own canvas.
         Factor = 1;
         Playground = Show(playground ?? new ClansPlayground());
         Await("start the server and the clans", () => Playground.Ready);

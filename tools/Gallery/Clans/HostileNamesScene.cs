@@ -58,7 +58,7 @@ public sealed class HostileNamesScene : ClanWindowScene
         foreach (var nickname in nicknames)
         {
             members.Add(await Playground.AddPlayer(nickname, icon: members.Count));
-            // The names of subscribers are coloured.
+            // Makes every second player a subscriber, as subscribers' names are coloured.
             members[^1].Game.SubscriptionId = members.Count % 2 == 0 ? "sample" : null;
             await members[^1].Join(clan);
         }

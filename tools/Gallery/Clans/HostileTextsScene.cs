@@ -5,7 +5,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The pages as the game has them, with the worst that players can write and with very large numbers.</summary>
+/// <summary>The pages of the shipped game, with the worst texts that players can write, and with very large numbers.</summary>
 public sealed class HostileTextsScene : ClanWindowScene
 {
     private const string Wide = "WWWWWWWWWWWWWWW";

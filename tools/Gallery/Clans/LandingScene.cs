@@ -5,7 +5,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The landing of a player who applies, is accepted and removed, and founds and disbands a clan of their own.</summary>
+/// <summary>The landing page of a player who applies, is accepted and removed, then founds and disbands their own clan.</summary>
 public sealed class LandingScene : ClanWindowScene
 {
     private SamplePlayer otto = null!;

@@ -5,7 +5,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>A new player chooses a name, fails once, and reaches the landing.</summary>
+/// <summary>A new player chooses a name, tries again after a server error, and reaches the landing page.</summary>
 public sealed class RegistrationScene : ClanWindowScene
 {
     private readonly TaskCompletionSource answer = new();

@@ -9,7 +9,7 @@ using Tarrowind.SampleClans;
 
 namespace Tarrowind.Gallery.Clans;
 
-/// <summary>The global chat: its rules, adverts, the country's chat, and the rationing of messages.</summary>
+/// <summary>The global chat: its rules, clan adverts, the country's chat, and buying more messages.</summary>
 public sealed class WorldChatScene : ClanWindowScene
 {
     private double crystals;

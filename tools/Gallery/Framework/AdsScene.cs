@@ -10,7 +10,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>The button for rewarded ads, with an ad and without, and each of the samples that a desktop shows.</summary>
+/// <summary>The button for rewarded ads, with an ad and without, and each of the sample ads that a desktop shows.</summary>
 public sealed class AdsScene : GalleryScene
 {
     private readonly AdsManager ads = new(new ShoppingState()), noAds = new(new ShoppingState());

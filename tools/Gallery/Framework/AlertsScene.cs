@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Ui.Notifications;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>Questions that want an answer, one after another, and banners that want none.</summary>
+/// <summary>Alerts, which wait for an answer one after another, and banners, which need none.</summary>
 public sealed class AlertsScene : KitScene
 {
     private readonly Widget alerts = new() { Anchor = Anchor.Fill };

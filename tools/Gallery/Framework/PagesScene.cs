@@ -11,7 +11,7 @@ using Tarrowind.GameCore.Ui.Settings;
 
 namespace Tarrowind.Gallery.Framework;
 
-/// <summary>The settings with everything that other features add to them, and pages over them.</summary>
+/// <summary>The settings page with the entries that other features add, and the pages that open over it.</summary>
 public sealed class PagesScene : KitScene, IClansOpeners
 {
     private readonly Widget screens = new() { Anchor = Anchor.Fill };
@@ -115,7 +115,7 @@ public sealed class PagesScene : KitScene, IClansOpeners
         public Task<Reply<Sprite>> LoadIcon(OtherGame game) => Task.FromResult<Reply<Sprite>>(Failure.Unknown);
     }
 
-    /// <summary>A player with some progress.</summary>
+    /// <summary>Stands in for the game, and knows only the id and name of a player.</summary>
     private class Player : DispatchProxy
     {
         protected override object? Invoke(MethodInfo? asked, object?[]? values) => asked?.Name switch

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>All buttons: a row for each state.</summary>
+/// <summary>Buttons in their looks, sizes and states.</summary>
 public sealed class ButtonsScene : KitScene
 {
     public ButtonsScene()

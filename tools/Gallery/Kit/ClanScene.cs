@@ -2,7 +2,7 @@ using Tarrowind.Clans.Screens.Perks;
 
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>Pieces that only clans and their chat use.</summary>
+/// <summary>Widgets made for the clans and their chat.</summary>
 public sealed class ClanScene : KitScene
 {
     public ClanScene() => Show(new Column

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>Everything that the player fills in.</summary>
+/// <summary>What the player fills in: fields, check boxes, lists and the like.</summary>
 public sealed class FormsScene : KitScene
 {
     public FormsScene()

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>What widgets stand on: panels, alerts, wells and cards.</summary>
+/// <summary>Frames and backgrounds for other widgets: panels, alerts, wells and cards.</summary>
 public sealed class FramesScene : KitScene
 {
     public FramesScene() => Show(new Row

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>Widgets on paper, as they stand on most screens.</summary>
+/// <summary>Base of the scenes that show widgets, on the paper-coloured background of most screens.</summary>
 public abstract class KitScene : GalleryScene
 {
     private static readonly Color paper = Color.Hex(0xFBEFD3);
@@ -11,7 +11,7 @@ public abstract class KitScene : GalleryScene
 
     protected override void Draw(Painter painter) => painter.Fill(Rect.Of(Extent), paper);
 
-    /// <summary>A finger goes down and stays, so that pressed widgets can be looked at.</summary>
+    /// <summary>Presses a widget without letting go, to show what it looks like when pressed.</summary>
     protected void Hold(SceneObject target) => Stage.Input.Press(++fingers, MiddleOf(target));
 
     protected void Hover(SceneObject target) => Stage.Input.MoveTo(++fingers, MiddleOf(target));

@@ -3,7 +3,7 @@ using Tarrowind.Engine.Time;
 namespace Tarrowind.Gallery.Kit;
 
 /// <summary>
-/// A ranking of ten thousand players, as many waves side by side, a chat that grows at its lower end, and pages to leaf through.
+/// A ranking of 10,000 players, a horizontal list of as many waves, a chat that grows at the bottom, and pages to leaf through.
 /// </summary>
 public sealed class ListsScene : KitScene
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Gallery.Kit;
 
-/// <summary>Titles on cloth: every colour in every height.</summary>
+/// <summary>Ribbons with titles, in every colour and height.</summary>
 public sealed class RibbonsScene : KitScene
 {
     public RibbonsScene() => Show(new Column

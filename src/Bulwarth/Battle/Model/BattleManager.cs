@@ -9,7 +9,7 @@ public sealed class BattleManager(
     private readonly Subject<Unit> systemsRan = new();
     private readonly Filter decided = world.Filter<BattleFinish>();
 
-    /// <summary>Fixed at the start, because a victory changes the next wave.</summary>
+    /// <summary>The wave being fought. Fixed at the start, because a victory changes the next wave.</summary>
     private readonly int wave = player.Battles.NextWave(player.Config);
 
     /// <summary>The battle's rules. Null before <see cref="Initialize"/>.</summary>
@@ -17,7 +17,7 @@ public sealed class BattleManager(
 
     public bool CanStartBattle => Systems != null && !state.battleStarted.Value;
 
-    /// <summary>The first waves give the bonus for free, won or lost. Later it takes an advertisement.</summary>
+    /// <summary>The bonus is free in the first waves, won or lost. Later, the player must watch an advertisement.</summary>
     public bool IsBonusFree => player.Battles.Level - (state.battleWon.Value ? 1 : 0) < player.Config.data.noAdsWaves;
 
     /// <summary>Raised after every tick of the rules, in the same frame. The views update then.</summary>
@@ -30,7 +30,7 @@ public sealed class BattleManager(
     {
         Systems = new SystemGroup(systemsInstaller.Create());
         Systems.Initialize();
-        // Subscribed before any view: no save may have the result without the reward, the lessons and the count of attempts.
+        // Subscribes before any view, so that a save with the result also has the reward, the lessons and the attempts.
         state.BattleWon.Where(static won => won).Subscribe(_ => OnWon());
         state.BattleDefeated.Where(static lost => lost).Subscribe(_ => End(BattleResult.Lose));
     }
@@ -45,7 +45,7 @@ public sealed class BattleManager(
         state.battleStarted.Value = true;
     }
 
-    /// <summary>Runs the rules once, unless the battle is paused or over. A long frame has several ticks.</summary>
+    /// <summary>Runs the rules once, if the battle is under way and not paused. A long frame has several ticks.</summary>
     public void OnTick(float timePassed)
     {
         world.PlayFollowUps(timePassed);
@@ -79,7 +79,7 @@ public sealed class BattleManager(
     /// <summary>Ends an undecided battle that the player leaves. It costs the same as a defeat, and pays nothing.</summary>
     public void GiveUp()
     {
-        // First, because the end of the battle saves the game. Closing the window instead isn't giving up, and costs no life.
+        // Comes first, because ending the battle saves the game. Closing the window isn't giving up, and costs no life.
         player.Lives.Decrement();
         state.battleEnded.Value = true;
     }
@@ -98,7 +98,7 @@ public sealed class BattleManager(
             TakeBonus();
     }
 
-    /// <summary>Pays what is due and not paid yet, and saves the game.</summary>
+    /// <summary>Pays the parts of the reward that are due and not paid yet. Then saves the game.</summary>
     public void ApplyBattleReward()
     {
         ApplyBattleFreeReward();

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>What a battle pays: a free part, and a bonus for watching an advertisement. Each is paid once.</summary>
+/// <summary>What a battle pays: a free part, and a bonus, usually for watching an advertisement. Each is paid once.</summary>
 public struct BattleReward
 {
     /// <summary>Gold picked up on the battlefield, in the free part of the reward.</summary>
@@ -25,7 +25,7 @@ public struct BattleReward
     /// <summary>Spins of the fortune wheel, in the free part of the reward.</summary>
     public int freeSpins;
 
-    /// <summary>Already paid out.</summary>
+    /// <summary>Whether the bonus or the free part has already been paid.</summary>
     public bool applyBonus, applyFree;
 
     /// <summary>The player has earned the bonus.</summary>

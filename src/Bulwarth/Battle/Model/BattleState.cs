@@ -8,16 +8,16 @@ public sealed class BattleState : IBattleState
     /// <summary>The tasks that a lost battle left broken or unfinished, each with its <see cref="WaveTask.Amount"/>.</summary>
     public readonly Dictionary<TaskType, int> failedTasks = [];
 
-    /// <summary>Chosen before the battle. Empty once they are used up.</summary>
+    /// <summary>The boosters chosen before the battle. Empty once they are used up.</summary>
     public List<BoosterType> permanentBoosters = [];
 
-    /// <summary>Active for the whole battle, and spent even if it's lost or given up.</summary>
+    /// <summary>The boosters active for the whole battle. They're spent even if the battle is lost or given up.</summary>
     public readonly List<BoosterType> usedBoosters = [];
 
     /// <summary>The magic wand or hurricane about to take effect. <see cref="BoosterType.SuperSpeed"/> means none.</summary>
     public BoosterType instantBooster;
 
-    /// <summary>Set by a defeat. A failed task loses the wave even if the wall stands; not every defeat costs a life.</summary>
+    /// <summary>Set by a defeat. After a failed task the wall may still stand, and some defeats cost no life.</summary>
     public bool isWallBroken, hasCostLife;
 
     public float hp;
@@ -40,7 +40,7 @@ public sealed class BattleState : IBattleState
     public ReadOnlyReactiveProperty<bool> BattlePaused => battlePaused;
 
     /// <summary>
-    /// Begins or ends the pause of one holder, such as a screen. The battle resumes when the last holder lets go.
+    /// Pauses the battle for a holder, such as a screen, or ends that holder's pause. The battle resumes when no holder is left.
     /// </summary>
     public void HoldPause(object holder, bool holds = true)
     {

@@ -18,8 +18,8 @@ public sealed class BattleSystemsInstaller(
     BattleWorld world, BattleState state, CastleLayout layout, IReadOnlyList<WaveTask> tasks, WorldManagers player)
 {
     /// <summary>
-    /// All rules of a battle, in the order in which they run. Rules further down see a change in the same tick, those above only
-    /// in the next. Rules that set up the field do that once, in the same order.
+    /// All rules of a battle, in the order in which they run. Later rules see a change in the same tick, earlier
+    /// ones in the next. Rules that set up the field do that once, in the same order.
     /// </summary>
     public IReadOnlyList<ISystem> Create()
     {

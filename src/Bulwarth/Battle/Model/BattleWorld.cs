@@ -64,8 +64,8 @@ public sealed class BattleWorld : EntityWorld
     }
 
     /// <summary>
-    /// Runs the step between two ticks, after some seconds, even while the battle is paused. Leaving the battle cancels it. By
-    /// then, the entities that it uses may be destroyed. A <see cref="Components.Time.Timer"/> waits during a pause.
+    /// Runs the step after some seconds, between two ticks. Unlike a <see cref="Components.Time.Timer"/>, it ignores pauses.
+    /// Entities that the step uses may be destroyed by then. Leaving the battle cancels it.
     /// </summary>
     public void After(float seconds, Action step) => followUps.Add((frameTime + seconds, step));
 

@@ -5,7 +5,7 @@ public sealed class CastleLayout(ConfigNode json)
 {
     public readonly EnemiesData Enemies = new(json["enemies"]);
 
-    /// <summary>By id.</summary>
+    /// <summary>The platforms, by id.</summary>
     public readonly IReadOnlyDictionary<int, BattlePlatformData> Platforms =
         json["platforms"].Table("id", static platform => new BattlePlatformData(platform));
 

@@ -9,7 +9,7 @@ public interface IBattleState
     /// <summary>Trophies that the player has picked up.</summary>
     int TrophyCount { get; }
 
-    /// <summary>The player has left the battle, decided or not.</summary>
+    /// <summary>The game is leaving the battle for the city, whether the battle was decided or not.</summary>
     ReadOnlyReactiveProperty<bool> BattleEnded { get; }
 
     ReadOnlyReactiveProperty<bool> BattleWon { get; }

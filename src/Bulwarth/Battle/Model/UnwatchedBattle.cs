@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model;
 
-/// <summary>A battle without a window, views or a save, for tests and tools. It runs as fast as the machine can.</summary>
+/// <summary>A battle without a window or views, for tests and tools. It runs as fast as the machine can.</summary>
 public class UnwatchedBattle : BattleSession
 {
     public UnwatchedBattle(WorldManagers player, params BoosterType[] boosters) : base(player, boosters)
@@ -10,7 +10,7 @@ public class UnwatchedBattle : BattleSession
         Manager.StartBattle();
     }
 
-    /// <summary>Plays these seconds, rounded to whole frames, at least one.</summary>
+    /// <summary>Plays this many seconds, rounded to whole frames. Plays at least one frame.</summary>
     public void Run(float seconds, int framesPerSecond = 60)
     {
         for (var frames = MathF.Max(1, MathF.Round(seconds * framesPerSecond)); frames > 0; frames--)

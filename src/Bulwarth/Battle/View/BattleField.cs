@@ -47,7 +47,7 @@ public sealed class BattleField : Canvas
 
     public Ground Enemies { get; } = new();
 
-    /// <summary>In front of all enemies: loot must be found and tapped in a crowd.</summary>
+    /// <summary>Gold and trophies. In front of all enemies, so that the player can find and tap them in a crowd.</summary>
     public Ground Loot { get; } = new();
 
     public Ground Towers { get; } = new();
@@ -66,15 +66,13 @@ public sealed class BattleField : Canvas
     /// <summary>Bars and bubbles, in front of all figures.</summary>
     public SceneObject Signs { get; } = new();
 
-    /// <summary>
-    /// The numbers of the commandant's queue, which overlap the edges of signs, and effects that pass in front of everything.
-    /// </summary>
+    /// <summary>In front of the signs: the numbers of the commandant's queue, notices, and effects such as confetti.</summary>
     public SceneObject Badges { get; } = new();
 
-    /// <summary>Darkens the edges of the field, even in windows that are taller or somewhat wider than the screen.</summary>
+    /// <summary>Darkens the edges of the field, including parts that only tall or wide windows show.</summary>
     private sealed class Vignette() : Picture(Sprites.Battle.Vignette)
     {
-        /// <summary>The fraction of its size that is hidden on each side, as its outermost pixels are soft.</summary>
+        /// <summary>The fraction of the picture that is hidden on each side, as the outermost pixels are soft.</summary>
         private const float Edge = 0.05f;
 
         protected override void Draw(Painter painter)

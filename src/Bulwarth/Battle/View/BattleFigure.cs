@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View;
 /// <summary>A defender, an enemy or the commandant on the field, and the signs over his head.</summary>
 public abstract class BattleFigure : SceneObject, IFreezable
 {
-    /// <summary>Legs that move faster than this are only a blur.</summary>
+    /// <summary>Highest speed of a walking clip; 1 is as drawn. Faster legs are only a blur.</summary>
     private const float FastestSteps = 2.5f;
 
     private float speed = 1;
@@ -45,7 +45,7 @@ public abstract class BattleFigure : SceneObject, IFreezable
 
     public virtual void MoveTo(Vector3 place) => Position = Signs.Position = new Vector2(place.X, place.Y);
 
-    /// <summary>Plays a walking clip, its legs in step with the ground that passes by.</summary>
+    /// <summary>Plays a walking clip, at a speed that suits the pace.</summary>
     /// <param name="pace">Units a second.</param>
     public void Walk(string clip, float pace)
     {
@@ -54,7 +54,7 @@ public abstract class BattleFigure : SceneObject, IFreezable
             track.TimeScale = MathF.Min(pace / track.Pace, FastestSteps);
     }
 
-    /// <summary>Plays the clip, unless one that plays only once is still running.</summary>
+    /// <summary>Plays the clip, unless a clip that doesn't loop is still running.</summary>
     protected void SetAnimation(string clip, bool loop)
     {
         if (Figure.Track is not { Loops: false, IsComplete: false } && (Figure.Track?.Name != clip || Figure.Track.Loops != loop))

@@ -9,7 +9,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 {
     private const float AlmostBeaten = 0.05f, SecondsBetweenBoosters = 1.5f, RestSeconds = 4, InSightX = 30, WholeGiantX = 60;
 
-    /// <summary>An archer with at least this fraction of his arrows won't need more soon.</summary>
+    /// <summary>An archer won't need arrows soon if at least this fraction of the time to his next request is left.</summary>
     private const float Plenty = 0.5f;
 
     /// <summary>The lessons on yellow requests: one for first aid, one for the rest. Completing one cancels the other.</summary>
@@ -60,11 +60,11 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
 
     private static PanelAction Tap(Func<Target?> find) => new(find, static area => ((TapArea)area).ForceClick());
 
-    /// <summary>A situation in which the player may be asked to tap what it's about.</summary>
+    /// <summary>A situation with a target that the player may be asked to tap.</summary>
     private static BasePanel Tappable(string name, Func<Target?> find, Func<bool>? isDone = null) =>
         new(name, find) { Actions = { ["OnClick"] = Tap(find) with { IsDone = isDone } } };
 
-    /// <summary>A situation that asks for a tap on a hand, which throws away what it holds.</summary>
+    /// <summary>A situation in which the player may be asked to tap a hand's button, to throw away the item in it.</summary>
     private static BasePanel Hand(string name, Func<Target?> find) =>
         new(name, find) { Actions = { ["OnClick"] = new(find, static hand => ((Clickable)hand).Click()) } };
 
@@ -152,7 +152,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         isDone: () => world.HasItemByType(Hands, item) && TowerAskingFor(item) is { IsAlive: true } tower
             && world.Has<Queued>(tower));
 
-    /// <summary>Taps the barracks, once the last defender has reached his tower.</summary>
+    /// <summary>Taps the barracks, but only while no defender is walking or standing in the door.</summary>
     private PanelAction Train()
     {
         var barracks = Building(BuildingType.Barracks);
@@ -218,7 +218,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         ? new Target(view.controller, new Rect(0, 24, 0, 0).Grow(38))
         : null;
 
-    /// <summary>An item that no defender asks for, and that has just kept the commandant from taking another.</summary>
+    /// <summary>An item that no defender asks for, while the commandant has no hand free for another.</summary>
     private Target? UselessItem() =>
         world.TryGet<CommandantView>(commandants.First, out var view) && view.controller.FullHands
         && display.Hands is [{ Item: not InventoryItemType.None } hand] && !TowerAskingFor(hand.Item).IsAlive
@@ -267,13 +267,13 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
     private bool IsQuenchingOrdered() => fires.First is { IsAlive: true } tower && world.Has<Queued>(tower)
         && world.HasItemByType(Hands, InventoryItemType.Water);
 
-    /// <summary>The queue number on the armory, while no archer needs arrows.</summary>
+    /// <summary>The queue number on the armory, if it's above 1 and no archer needs arrows.</summary>
     private Target? UselessErrand() => Building(BuildingType.Armory) is { IsAlive: true } armory
         && world.TryGet<Queued>(armory, out var place) && place.order > 1 && HaveArchersPlenty()
             ? Target.Circle(world.Get<SequenceIndicatorView>(armory).view.TapArea, radius: 24)
             : null;
 
-    /// <summary>Whether no archer is asking for arrows, or will soon.</summary>
+    /// <summary>False if an archer is asking for arrows, or soon will.</summary>
     private bool HaveArchersPlenty()
     {
         foreach (var unit in placed)
@@ -321,7 +321,7 @@ public sealed class BattlePanels(BattleSession battle, HeadUpDisplay display)
         !armies.IsEmpty && world.Get<Health>(armies.First) is var health
         && health.currentAmount < health.startAmount * AlmostBeaten;
 
-    /// <summary>None if the building is locked or doesn't exist in this castle.</summary>
+    /// <summary>The building, or none if it's locked or doesn't exist in this castle.</summary>
     private Entity Building(BuildingType type)
     {
         foreach (var building in buildings)

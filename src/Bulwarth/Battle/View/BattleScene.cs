@@ -10,8 +10,8 @@ public sealed class BattleScene : SceneObject, IUpdate
     private const int LeavingPriority = -11;
 
     /// <summary>
-    /// The longest tick of the rules, in seconds. Longer frames get several ticks, or the commandant, who needs some for each
-    /// errand, would be slower on slow machines.
+    /// The longest tick of the rules, in seconds. Longer frames get several ticks. Each errand takes the commandant a few ticks,
+    /// so long ones would slow him down on slow machines.
     /// </summary>
     private const float LongestRun = 0.04f;
 
@@ -61,7 +61,7 @@ public sealed class BattleScene : SceneObject, IUpdate
 
     protected override void OnDestroyed() => Views.Destroy();
 
-    /// <summary>Called when the window is minimised or closed. Players who come back find the battle paused.</summary>
+    /// <summary>Called when the player leaves, for instance by minimising the window. They return to a paused battle.</summary>
     private void Leave()
     {
         Battle.Manager.SkipToResult();

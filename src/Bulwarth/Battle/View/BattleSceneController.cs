@@ -13,7 +13,7 @@ public sealed class BattleSceneController(SceneLoader scenes, WorldManagers worl
         // Before GoHome, whose save must include the count of attempts.
         AddComponent(new WaveReport(battle.State, world));
         Bind(battle.State.BattleEnded.Where(static ended => ended), _ => GoHome(battle.State.BattleWon.CurrentValue));
-        // A bonus code answered this late changes the next wave: end the battle, or it would count for the wrong wave.
+        // A bonus code can replace the wave. The battle then ends, as its result would count for the wrong wave.
         world.Battles.WaveReplaced += End;
         Own(Disposable.Create(() => world.Battles.WaveReplaced -= End));
 

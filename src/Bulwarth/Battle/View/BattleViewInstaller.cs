@@ -37,7 +37,7 @@ public sealed class BattleViewInstaller(
         new BattleLevelViewSystem(world, display),
         new BattleCurrencyViewSystem(battle.Shopping.State, battle.State, display.Gold),
 
-        // Figures, loot and shots. Shots come before the enemies' animations, which show their hits.
+        // Figures, loot and shots. Shots come before the enemies' animations, which react to hits.
         new CreateUnitViewSystem(world, field),
         new CreateEnemyViewSystem(world, field, battle.Layout.Enemies),
         new LootViewSystem(world, field),

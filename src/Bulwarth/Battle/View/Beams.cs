@@ -23,7 +23,7 @@ public sealed class Beams : Widget
         painter.Fill(window with { X = Right, Width = window.Right - Right }, Theme.Outline);
     }
 
-    /// <summary>The ends of the sprite are soft, so they lie outside the window.</summary>
+    /// <summary>Creates a post. Its soft ends lie outside the window.</summary>
     private static Picture Post(float x) => new(Sprites.Battle.Beam)
     {
         Anchor = Anchor.BottomLeft.Astride,

@@ -25,10 +25,10 @@ public sealed class CastleLook(int castle)
     /// <summary>The enemies of the second castle shoot with magic.</summary>
     public readonly SoundId EnemyShotSound = castle == 2 ? Sounds.EnemyBolt : Sounds.EnemyArrow;
 
-    /// <summary>The particles in the air over this castle.</summary>
+    /// <summary>Snow or sand in the air; empty for a castle without either.</summary>
     public SceneObject Weather => Bulwarth.UI.Scenery.Weather.Over(castle);
 
-    /// <summary>The snow on a building's roof; none at most castles.</summary>
+    /// <summary>The snow on a building's roof. Only the second castle has any.</summary>
     public SpriteId RoofOf(BuildingType building) =>
         castle == 2 ? Own(castle, $"roofs/{building.ToString().ToLowerInvariant()}") : SpriteId.None;
 

@@ -17,8 +17,8 @@ public sealed class TapArea : Widget, IPressHandler
     }
 
     /// <summary>
-    /// Takes only the first of several quick clicks, and keeps the rest from what lies behind. For areas that appear or vanish
-    /// where the player taps.
+    /// Handles only the first of several quick clicks. The others don't reach what lies behind, either. For areas that appear or
+    /// vanish where the player taps.
     /// </summary>
     public bool IgnoresDoubleClicks { get; init; }
 

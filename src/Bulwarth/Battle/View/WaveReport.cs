@@ -1,14 +1,14 @@
 namespace Tarrowind.Bulwarth.Battle;
 
 /// <summary>
-/// Reports a battle that is left undecided, once, however the player leaves it. <see cref="BattleManager"/> reports the others.
+/// Reports a battle that ends undecided, however the player leaves it. <see cref="BattleManager"/> reports decided ones.
 /// </summary>
 public sealed class WaveReport(IBattleState battle, WorldManagers world) : Component
 {
     /// <summary>Runs before the last save, which must include the count of attempts.</summary>
     private const int Priority = -10;
 
-    /// <summary>Fixed at the start, as a bonus code may change the next wave.</summary>
+    /// <summary>The wave being fought. Fixed at the start, as a bonus code may change the next wave.</summary>
     private readonly int wave = world.Battles.NextWave(world.Config);
 
     private bool isSent;

@@ -18,7 +18,7 @@ public readonly record struct AnnouncementLook(int Index)
         (Sprites.Kit.Crest, Sprites.Icons.Crown),
     ];
 
-    /// <summary>Drawn for the announcements that the game ships with. Those added remotely show a gift box.</summary>
+    /// <summary>The announcement's picture. Announcements that were added remotely show a gift box.</summary>
     public SpriteId Picture => Index < pictures.Length ? pictures[Index].Picture : Sprites.Icons.Gift;
 
     /// <summary>The landscape behind a new castle; none behind anything else.</summary>
@@ -31,7 +31,7 @@ public readonly record struct AnnouncementLook(int Index)
 
     public Phrase Name => Phrase.Of($"ANNOUNCE_ITEM_{Index + 1}");
 
-    /// <summary>The wave to win.</summary>
+    /// <summary>The condition, such as "Unlocks at wave 3".</summary>
     public Phrase Target => Phrase.Of($"ANNOUNCE_ITEM_TARGET_{Index + 1}");
 
     public Phrase Promise => Phrase.Of($"ANNOUNCE_ITEM_DESC_{Index + 1}");

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>Shows what a victory has unlocked, or the silhouette of what comes next, one after another if several.</summary>
+/// <summary>Shows what a victory has unlocked, or the silhouette of what comes next. Several are shown one by one.</summary>
 public sealed class AnnouncementScreen : Screen
 {
     private readonly Announcements announcements;
@@ -46,7 +46,7 @@ public sealed class AnnouncementScreen : Screen
     /// <summary>Whether to show what comes next, not what the last victory has unlocked.</summary>
     public bool IsLocked { get; set; } = true;
 
-    /// <summary>What currently closes the screen.</summary>
+    /// <summary>What the player clicks to go on: the close button or, while a silhouette is shown, the whole screen.</summary>
     public Clickable WayOut => IsLocked ? anywhere : close;
 
     public override void Show()

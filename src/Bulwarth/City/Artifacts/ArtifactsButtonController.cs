@@ -1,6 +1,8 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>Opens the artifacts, once the player has reached their wave and owns one. Shows how many are new.</summary>
+/// <summary>
+/// Opens the artifacts, once the player owns one and has reached the wave that unlocks them. Shows how many are new.
+/// </summary>
 public sealed class ArtifactsButtonController(WorldManagers world, Action open) : CitySideButton(Sprites.Icons.Helmet, open)
 {
     public override bool IsUnlocked => HasWave && world.Artifacts.State.AvailableArtifacts.Count > 0;

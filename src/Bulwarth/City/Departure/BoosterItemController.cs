@@ -58,10 +58,10 @@ public sealed class BoosterItemController : Clickable, IUpdate
     /// <summary>Whether the booster can be taken along, or bought if the player has none.</summary>
     public bool Unlocked { get; private set; }
 
-    /// <summary>Whether the player takes the booster into battle, which then removes it from the stock.</summary>
+    /// <summary>Whether the player takes the booster along. It leaves the stock only when the battle begins.</summary>
     public bool Selected { get; private set; }
 
-    /// <summary>Takes the booster along, puts it back or leads to the store, as does a tap anywhere on the card.</summary>
+    /// <summary>Takes the booster along, puts it back or opens the store. A tap on the card does the same.</summary>
     public Button ActionButton { get; }
 
     public int GetBoostersAmount() => boosters.Stock(Booster);

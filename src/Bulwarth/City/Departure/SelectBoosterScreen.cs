@@ -81,7 +81,7 @@ public sealed class SelectBoosterScreen : Screen
 
     private static Figure Marching(FigureId enemy, float x, float y, float scale)
     {
-        // Each at a pace of its own, so that they do not march in step.
+        // The pace depends on the position, so that they don't all march in step.
         var figure = new Figure(enemy)
         {
             Position = new Vector2(x, y), Scale = new Vector2(scale), FacesLeft = true, TimeScale = 0.6f + x % 7 * 0.04f,

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <summary>Reminds the player on the way into battle that there are upgrades they can afford.</summary>
 public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 {
-    /// <summary>Between two buildings.</summary>
+    /// <summary>Distance between two buildings, in units.</summary>
     private const float Distance = 82;
 
     private readonly WorldManagers world;

@@ -44,7 +44,7 @@ internal sealed class FortuneBooth : SceneObject, IUpdate
         ];
     }
 
-    /// <summary>In the colours of the town.</summary>
+    /// <summary>The picture of the stall, in the colours of the town.</summary>
     public SpriteId Stall
     {
         set => stall.Sprite = value;

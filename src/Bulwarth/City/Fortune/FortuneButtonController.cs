@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
 /// <summary>
-/// The sign over the tent of the fortune wheel: the number of free spins, and a lamp for each wave won towards the next free
-/// spin. Hidden until the wheel opens.
+/// The sign over the tent of the fortune wheel: the number of free spins, and lamps that show how near the next one is. Hidden
+/// until the wheel opens.
 /// </summary>
 public sealed class FortuneButtonController : Widget, IUpdate
 {

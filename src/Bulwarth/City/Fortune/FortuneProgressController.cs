@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
-/// <summary>A lamp for each wave between two free spins, lit once the wave is won.</summary>
+/// <summary>A lamp for each wave between two free spins, lit once the wave is won. All are lit while a spin is free.</summary>
 public sealed class FortuneProgressController : Row, IUpdate
 {
     private readonly FortuneManager fortune;

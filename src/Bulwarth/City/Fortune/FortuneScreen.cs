@@ -52,7 +52,7 @@ public sealed class FortuneScreen : Screen, IUpdate
 
     public CrystalButton CrystalButton { get; }
 
-    /// <summary>Takes the presented prize; null while there is none.</summary>
+    /// <summary>Puts the presented prize away; null while none is presented.</summary>
     public Button? TakeButton => rewardController?.TakeButton;
 
     /// <summary>Whether the player can spin: the wheel neither turns nor presents a prize.</summary>
@@ -78,7 +78,7 @@ public sealed class FortuneScreen : Screen, IUpdate
         CrystalButton.Active = fortune.State.FreeSpins < 1;
     }
 
-    /// <summary>A turning wheel stops first and shows what it has won, so that no prize arrives unseen.</summary>
+    /// <summary>While the wheel is turning, stops it and shows the prize instead of closing the screen.</summary>
     public override void Hide()
     {
         if (IsShown && fortune.State.IsRewardPending)
@@ -145,7 +145,7 @@ public sealed class FortuneScreen : Screen, IUpdate
         if (world.Config.collections.artifacts.GetById(reward.ArtifactId) is { } artifact)
         {
             var unlockWave = world.Config.data.artifactsUnlockLevel;
-            // The prize itself is already counted.
+            // The count already includes the prize itself.
             var isOwned = world.Artifacts.OwnedCount(artifact.Id) > reward.artifactsAmount;
             return new(ArtifactViewConfig.Sprite(artifact)!.Value, color, ArtifactViewConfig.Name(artifact), TakeReward,
             [

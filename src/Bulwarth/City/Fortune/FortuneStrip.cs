@@ -1,9 +1,9 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Fortune;
 
-/// <summary>The wheel seen from the side: a ring of cards, of which nine pass behind the window.</summary>
+/// <summary>The wheel seen from the side: a ring of cards, of which the window shows about nine.</summary>
 public sealed class FortuneStrip : Widget
 {
-    /// <summary>One card more than the window shows, so that cards wrap round out of sight; and the laps of a spin.</summary>
+    /// <summary>The fewest cards that can wrap round out of sight, and the number of laps in a spin.</summary>
     private const int FewestCards = 10, Laps = 4;
 
     private const float Pitch = 62, FastSeconds = 4, SettleSeconds = 1.5f, SnapSeconds = 0.35f;
@@ -23,7 +23,7 @@ public sealed class FortuneStrip : Widget
         Place(cards.Length / 2);
     }
 
-    /// <summary>Raised when another card comes under the pointer.</summary>
+    /// <summary>Raised during a spin when another card comes under the pointer.</summary>
     public event Action? Ticked;
 
     /// <summary>How far the ring has turned, in cards. At 0, the first card is under the pointer.</summary>

@@ -10,7 +10,7 @@ public sealed class TakeFortuneRewardController : Widget
 
     private readonly Panel card;
 
-    /// <param name="details">What the prize is good for. Most need no explanation.</param>
+    /// <param name="details">Further lines, such as an artifact's effects. Most prizes need none.</param>
     public TakeFortuneRewardController(SpriteId icon, Color color, Phrase description, Action take, params Phrase[] details)
     {
         Anchor = Anchor.Fill;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
-/// <summary>The mine's signs in the town: a badge with its upgrades, and a bar with its gold. Hidden until it opens.</summary>
+/// <summary>The mine's signs in the town: a badge for its upgrades and a bar for its gold. Hidden until the mine opens.</summary>
 public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
 {
     private readonly GoldMines mines;

@@ -105,7 +105,7 @@ public sealed partial class GoldMineScreen : Screen
         plate.Sprite = fill.IsFull ? Sprites.Mine.PlateFull : Sprites.Mine.Plate;
         actualSpeedText.Color = fill.IsFull ? fullInk : fillingInk;
         progress.Band = fill.IsFull ? Band.Middle : Band.High;
-        // Collecting nothing would only delay the next doubled collection.
+        // Collecting nothing would still restart the wait until an ad can double the gold.
         TakeButton.Interactable = fill.Mined >= 1;
     }
 

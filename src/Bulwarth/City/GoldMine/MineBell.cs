@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
-/// <summary>Offers a notification for the full mine. While notifications are on, a heap of gold lies there instead.</summary>
+/// <summary>Offers a notification for the full mine. While notifications are on, it shows a heap of gold instead.</summary>
 public sealed class MineBell : Widget
 {
     private readonly LocalNotificationsFeature? local = KRGC.Features.LocalNotifications();

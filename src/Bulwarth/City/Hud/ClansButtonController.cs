@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Features.Clans;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>Opens the clans, once the player has reached their wave.</summary>
+/// <summary>Opens the clans, once the player has reached the wave that unlocks them.</summary>
 public sealed class ClansButtonController(WorldManagers world) : CitySideButton(Sprites.Icons.ShieldPeople)
 {
     public override bool IsUnlocked => world.Battles.Wave >= world.Config.data.clansUnlockLevel;

@@ -8,7 +8,7 @@ public sealed class MapAlertController : Screen
 {
     private const float UnrollSeconds = 0.45f, RolledWidth = 60, OpenWidth = 615;
 
-    /// <summary>The castles that are drawn on the parchment, from the first on.</summary>
+    /// <summary>Pictures and positions of the castles, in their order.</summary>
     private static readonly (SpriteId Picture, Vector2 Place)[] sites =
     [
         (Sprites.Map.Castle1, new(134, 159)), (Sprites.Map.Castle2, new(336, 207)), (Sprites.Map.Castle3, new(536, 159)),

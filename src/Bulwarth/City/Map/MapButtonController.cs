@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
 /// <summary>
-/// Opens the map, and shows how full the mines are together once the player has several. A badge marks a newly opened castle
-/// until the player goes there.
+/// Opens the map. Once the player has several castles, it shows how full their mines are in total. A badge points out a newly
+/// opened castle.
 /// </summary>
 public sealed class MapButtonController : CitySideButton
 {

@@ -13,7 +13,7 @@ public sealed class MapCastleController : SceneObject
     private readonly Figure commandant;
 
     /// <param name="choose">Called when the player chooses this castle.</param>
-    /// <param name="takeGold">Called when the player wants to visit its mine.</param>
+    /// <param name="takeGold">Called when the player wants to visit the castle's mine.</param>
     public MapCastleController(WorldManagers world, CastleBase data, SpriteId picture, Action choose, Action takeGold)
     {
         (this.world, Id) = (world, data.Id);
@@ -55,7 +55,7 @@ public sealed class MapCastleController : SceneObject
     /// <summary>Shown at the castle that the player is in.</summary>
     public Button AttackButton { get; }
 
-    /// <summary>Shown at the other open castles.</summary>
+    /// <summary>Shown at every open castle except the one that the player is in.</summary>
     public Button BeatOffButton { get; }
 
     public MapCountMoneyController MoneyController { get; }

@@ -29,7 +29,7 @@ public sealed class OfferButtonController : FaceButton, IUpdate
             Style = name, Align = Align.Center, MaxLines = 2,
         });
         Content.Add(timer.At(42, 1.5f));
-        // At the outer corner: the gate of the town stands close to the inner one.
+        // At the right corner: in the first town, the left corner is close to the gate.
         Add(new SavingMark(offer.profit, 33).At(71, 68));
     }
 

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers;
 /// <param name="Description">Empty for what needs no explaining.</param>
 public sealed record OfferReward(SpriteId Icon, Color Color, Phrase Name, Phrase Amount, Phrase Description = default)
 {
-    /// <summary>Whether it doubles something for a whole battle.</summary>
+    /// <summary>Whether the item doubles something for a whole battle.</summary>
     public bool Doubles { get; init; }
 
     /// <summary>The rarity of an artifact.</summary>

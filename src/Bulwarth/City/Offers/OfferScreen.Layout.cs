@@ -8,7 +8,7 @@ public sealed partial class OfferScreen
     private const int CardsInRow = 3;
     private const float Right = 456, ChestX = 186, ChestY = 71;
 
-    /// <summary>Where things stick out of the chest, and how they lean; the first one in the middle.</summary>
+    /// <summary>Position and tilt of each thing in the chest. The first is in the middle.</summary>
     private static readonly (float X, float Y, float Turn)[] placesInChest =
         [(0, 132, 0), (-42, 118, 16), (42, 118, -14), (-22, 100, 8), (24, 100, -8)];
 

@@ -9,7 +9,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
     private readonly WorldManagers world;
     private readonly BoosterInfoScreen hint = new();
 
-    /// <summary>Shared by all offers: a purchase in progress also blocks the next page opened.</summary>
+    /// <summary>Shared by all offers, so that only one can be bought at a time.</summary>
     private readonly Loader loader = new();
 
     private OffersBase offersBase = null!;
@@ -30,7 +30,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
 
     public FaceButton BuyOfferButton { get; private set; } = null!;
 
-    /// <summary>Shows nothing if the offer is over, as it may be when the player comes back from the store.</summary>
+    /// <summary>Shows nothing if the offer is over. It may have ended while the player was in the store.</summary>
     public override void Show()
     {
         if (world.Offers.GetActualOffers().Find(offer => OfferId < 1 || offer.Id == OfferId) is not { Reward: { } reward } actual)
@@ -92,7 +92,7 @@ public sealed partial class OfferScreen : Screen, IUpdate
             Celebrate(offer);
     }
 
-    /// <summary>Celebrates while the screen fades, as a bought offer is over.</summary>
+    /// <summary>Celebrates the purchase while the screen fades out.</summary>
     private void Celebrate(OffersBase offer)
     {
         if (IsGone)

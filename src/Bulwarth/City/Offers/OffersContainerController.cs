@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City.UI.Controllers;
 
-/// <summary>The buttons of the first running offers. A freed place stays empty until the next visit to the city.</summary>
+/// <summary>The buttons of the first running offers. An ended offer isn't replaced until the next visit to the city.</summary>
 /// <param name="open">Shows the offer with this id.</param>
 public sealed class OffersContainerController(WorldManagers world, Action<int> open) : Column
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Views;
 
-/// <summary>Moves a building, or what hangs over it, to its position in the town of the current castle.</summary>
+/// <summary>Moves a building, or the sign above it, to the building's position in the current castle's town.</summary>
 /// <param name="coordinates">The building's position in each town.</param>
 public sealed class BuildingPositionController(BattleSaveState saveState, Vector2[] coordinates) : Component
 {

@@ -26,7 +26,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
             : Tooltip.Locked(OpeningWave(type, attempts: 1)));
     }
 
-    /// <summary>The numbers are also the seconds until each badge's first pulse.</summary>
+    /// <summary>The buildings that sell upgrades. A building's value is also the seconds until its badge first pulses.</summary>
     public enum BuildingType
     {
         Barrack = 0,
@@ -56,7 +56,7 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
             advice.Appear();
     }
 
-    /// <summary>Barracks and wall open a wave sooner for a player who has lost or left that wave.</summary>
+    /// <summary>After a lost or abandoned battle, barracks and wall open one wave earlier.</summary>
     private static int OpeningWave(BuildingType type, int attempts) => type switch
     {
         BuildingType.Barrack => attempts > 1 ? 1 : 2,

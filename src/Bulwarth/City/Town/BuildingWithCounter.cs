@@ -24,7 +24,7 @@ public abstract class BuildingWithCounter : Widget
     /// <summary>Decided once for each visit to the city.</summary>
     public bool IsUnlocked { get; }
 
-    /// <summary>Opens the building's screen. A tap on the building itself also clicks it.</summary>
+    /// <summary>The way into the building. A tap on the building itself also clicks it.</summary>
     public Clickable Door { get; }
 
     /// <summary>The number of affordable upgrades; 0 while the building is closed.</summary>
@@ -39,7 +39,7 @@ public abstract class BuildingWithCounter : Widget
     protected abstract void TryOpenScreen();
 
     /// <param name="total">Upgrades that have a further step.</param>
-    /// <param name="available">Those of them that the player can afford.</param>
+    /// <param name="available">Upgrades whose next step the player can afford.</param>
     protected void ShowCount(int total, int available)
     {
         if ((total, available) == shown)

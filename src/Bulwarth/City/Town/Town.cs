@@ -2,7 +2,7 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>The scenery of the town: houses, people and animals. All of them react to a tap.</summary>
+/// <summary>The scenery of the town. Its buildings, people and most animals react to a tap.</summary>
 internal sealed partial class Town : SceneObject
 {
     private static readonly Effect glints = new(Sprites.Effects.Spark)

@@ -30,10 +30,10 @@ public sealed class TownLook(int castle)
     internal Widget Build(SpriteId building, float x, float y, float scale = 1) =>
         Group(x, y, scale, [.. PaintedOn(building), .. MovingOn(building)]);
 
-    /// <summary>Walls and roof.</summary>
+    /// <summary>A building's walls and roof.</summary>
     internal SceneObject[] PaintedOn(SpriteId building) => [Put(building, 0, 0), Put(RoofOf(building), 0, 0)];
 
-    /// <summary>Flags, clock hands and the like.</summary>
+    /// <summary>A building's flags, clock hands and the like.</summary>
     internal SceneObject[] MovingOn(SpriteId building) =>
         building == Gate ? [Flag(Flag, -43, 104, 0.72f), Flag(Flag, 45, 104, 0.72f)]
         : building == Barracks ? [Flag(Flag, -13, 91, 0.85f)]

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.City;
 
-/// <summary>Where the buildings stand in each town. The ground of each is painted for its own plan.</summary>
+/// <summary>Where the buildings stand in each town. The town's ground is painted for these positions.</summary>
 internal static class TownPlan
 {
     public static readonly Vector2[] Gate = [new(505, 183), new(140, 195), new(333, 212)];

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 /// <param name="paint">Creates what stands in the landscape, positioned relative to the middle of the view.</param>
 public sealed class CastleView(WorldManagers world, Func<TownLook, Widget[]> paint) : Widget
 {
-    /// <summary>Repainted each time, as the player may have moved to another castle.</summary>
+    /// <summary>Repainted whenever it's shown, as the player may have moved to another castle.</summary>
     protected override void OnEnabled()
     {
         DestroyChildren();

@@ -14,7 +14,7 @@ public sealed class SwitchActiveUpgradeItemController : Column
     }
 
     /// <summary>
-    /// Shows the upgrade that the player last chose here, or the first one available. Without any, the row is hidden.
+    /// Shows the upgrade that the player last chose here, or the first one available. Hides the row if there is none.
     /// </summary>
     public void Open(UpgradeShop shop)
     {

@@ -51,7 +51,7 @@ public sealed class WallScreen : UpgradesScreen
         Put(Sprites.City.People.Guard, 88, -60, 1.3f, mirrored: true, new Swaying(1.5f, 3.4f)),
     ];
 
-    /// <summary>Includes the bonus of worn artifacts, as in battle.</summary>
+    /// <summary>The wall's health at a level, including the bonus of worn artifacts.</summary>
     private float HealthAt(int level) => Player.Config.data.wall.health.At(Player.Battles.Castle, level)
         * (1 + Player.Artifacts.GetValueForStat(StatType.WallHealth));
 }

@@ -9,7 +9,7 @@ public sealed class BuildingBase(ConfigNode json) : BaseEntity(json)
     /// <summary>Seconds, by level of the production upgrade.</summary>
     public readonly CastleUpgradeValuesBase[] productionTime = json["prod_time"].ByCastle();
 
-    /// <summary>By castle.</summary>
+    /// <summary>The building's position, by castle.</summary>
     public readonly BuildingCoordinateBase[] coordinates =
         json["coordinates"].Filled().Array(castle => new BuildingCoordinateBase(castle));
 }
@@ -19,6 +19,6 @@ public sealed class BuildingCoordinateBase(ConfigNode json)
     public readonly int castle = json["castle"].Int();
     public readonly float posX = json["posX"].Float(), posY = json["posY"].Float();
 
-    /// <summary>Where the commandant stands to use the building.</summary>
+    /// <summary>Where the commandant stands to use the building; at the barracks, where new defenders appear.</summary>
     public readonly float entryX = json["entryX"].Float(), entryY = json["entryY"].Float();
 }

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Configuration.Base;
 
 public sealed class CastleBase(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>The wave of the previous castle that opens this one when the player reaches it.</summary>
+    /// <summary>This castle opens when the player reaches this wave of the previous castle.</summary>
     public readonly int unlockLevel = json["unlock_wave"].Int();
 
     public readonly bool hasFires = json["has_fires"].Bool();

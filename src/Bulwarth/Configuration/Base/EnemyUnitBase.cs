@@ -7,7 +7,9 @@ public sealed class EnemyUnitBase(ConfigNode json) : BaseEntity(json)
     public readonly float health = json["health"].Float();
     public readonly float firstAttackDelay = json["first_attack_delay"].Float();
 
-    /// <summary>How far in front of the wall the enemy stops, minus a random part of <see cref="positionDeviation"/>.</summary>
+    /// <summary>
+    /// The farthest from the wall that the enemy may stop. It comes up to <see cref="positionDeviation"/> closer, at random.
+    /// </summary>
     public readonly float attackRadius = json["attack_radius"].Float();
 
     public readonly float positionDeviation = json["position_deviation"].Float();

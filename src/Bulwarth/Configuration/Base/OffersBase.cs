@@ -18,13 +18,13 @@ public sealed class OffersBase : BaseEntity
 {
     public readonly int[]? winWaveList, defeatWaveList;
 
-    /// <summary>Battles that the player must have lost in the current wave.</summary>
+    /// <summary>How many battles the player must have lost or left since the last victory.</summary>
     public readonly int defeatToUnlock;
 
     public readonly int sessionStart;
     public readonly int waveStart;
 
-    /// <summary>Empty unless the file gives both.</summary>
+    /// <summary>The offer's start and end as given in the file. Both are empty if either is missing.</summary>
     public readonly string startDateTime = "", endDateTime = "";
 
     public readonly bool versusEventStart;

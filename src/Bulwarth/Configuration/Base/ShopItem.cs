@@ -20,7 +20,7 @@ public sealed class ShopItem(ShopItem.ShopItemData data) : VornShopItem(data.Get
 
     public readonly CurrencyAmount crystals = data.crystals;
 
-    /// <summary>If above 0, the item is paid for in crystals, not with money.</summary>
+    /// <summary>If above 0, a gold pack is paid for in crystals, not with money.</summary>
     public readonly CurrencyAmount crystalsPrice = data.crystalsPrice;
 
     public readonly bool isSubscription = data.isSubscription;

@@ -17,7 +17,7 @@ public sealed class CastlePricesBase(ConfigNode json)
     public readonly CurrencyPriceBase[] prices = json["amount"].Array(step => new CurrencyPriceBase(step));
 }
 
-/// <summary>A price in skill points, or else in gold or crystals, whichever the player chooses.</summary>
+/// <summary>A price in skill points, or two prices, in gold and in crystals, of which the player pays one.</summary>
 public sealed class CurrencyPriceBase(ConfigNode json)
 {
     public readonly int token = json["token"].Int();

@@ -2,7 +2,7 @@ namespace Sources.Configuration.Base;
 
 public sealed class WallUnitUpgradeBaseCriticalHit(ConfigNode json) : BaseEntity(json)
 {
-    /// <summary>Strength of a critical hit, by level: at 0.5, it adds the ordinary damage of 1.5 seconds.</summary>
+    /// <summary>By level. A critical hit adds the ordinary damage of one second plus this many.</summary>
     public readonly CastleUpgradeValuesBase[] criticalHitLvl = json["critical_hit"].ByCastle();
 
     public readonly int unlockLevel = json["unlock_level"].Int();

@@ -32,7 +32,7 @@ public sealed class WaveRewardBase
 {
     public double money { get; init; }
 
-    /// <summary>Extra gold for watching an advertisement.</summary>
+    /// <summary>Extra gold, usually for watching an advertisement.</summary>
     public double bonusMoney { get; init; }
 
     public double crystals { get; init; }

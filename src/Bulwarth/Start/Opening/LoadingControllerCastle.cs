@@ -77,7 +77,7 @@ internal sealed class LoadingControllerCastle : SceneObject
         ],
     };
 
-    /// <param name="paint">Returns the parts of a building to show.</param>
+    /// <param name="paint">Returns either the still or the moving parts of a building.</param>
     private Widget[] Houses(Func<SpriteId, SceneObject[]> paint) =>
     [
         Group(222, 125, 0.82f, paint(town.TownHall)),

@@ -2,12 +2,12 @@ using static Tarrowind.Bulwarth.UI.Scenery.Props;
 
 namespace Tarrowind.Bulwarth.Start.Opening;
 
-/// <summary>What a player sees first: their castle at peace, the commandant on his wall, and the way into battle.</summary>
+/// <summary>What a player sees first: their castle at peace, the commandant on his wall, and the button to play.</summary>
 public sealed class OpeningScene : Canvas, IUpdate
 {
     private const int Jumps = 4;
 
-    /// <summary>Seconds from the horn until the curtain falls. Short, since every start of the game waits for it.</summary>
+    /// <summary>Seconds of cheering before the player moves on. Short, since every start of the game waits for it.</summary>
     private const float CheerSeconds = 0.4f;
 
     private readonly Action leave;
@@ -20,7 +20,7 @@ public sealed class OpeningScene : Canvas, IUpdate
     private LoadingControllerCastle currentCastlePicture;
     private bool wasHovered;
 
-    /// <param name="leave">Called when the player goes to battle.</param>
+    /// <param name="leave">Called a moment after the player has pressed the button.</param>
     public OpeningScene(Action leave, int castle = 1)
     {
         this.leave = leave;
@@ -42,7 +42,7 @@ public sealed class OpeningScene : Canvas, IUpdate
     /// <summary>The castle shown.</summary>
     public int Castle => currentCastlePicture.Castle;
 
-    /// <summary>Shows a spinner on the battle button, for a player who has pressed it before the game is ready.</summary>
+    /// <summary>Shows a spinner on the button, for a player who has pressed it before the game is ready.</summary>
     public void TellToWait() => toBattle.IsBusy = true;
 
     public void Show(int castle)

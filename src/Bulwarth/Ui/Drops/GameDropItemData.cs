@@ -14,7 +14,7 @@ public enum GameDropItemType
 
 /// <summary>A reward that flies to its counter, in one or more pieces.</summary>
 /// <inheritdoc cref="BaseDropItemData(Vector2, Camera?, float, float)"/>
-/// <param name="maxItems">Exclusive, unless it equals the minimum.</param>
+/// <param name="maxItems">Upper limit of the number of pieces. Exclusive, unless it equals the minimum.</param>
 public abstract class GameDropItemData(
     GameDropItemType itemType, Vector2 globalPos, Camera? targetCamera,
     float separationRadius = 0, float pauseBetweenItems = -1, int minItems = 1, int maxItems = 1)

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-/// <summary>Pictures and texts of artifacts. They depend on slot, kind and rarity, so a new id needs no line here.</summary>
+/// <summary>Pictures and texts of artifacts. None depends on the id, so a new artifact needs no line here.</summary>
 public static class ArtifactViewConfig
 {
     public static SpriteId? Sprite(ArtifactBase? artifact) => artifact is null
@@ -34,7 +34,7 @@ public static class ArtifactViewConfig
 
     public static Phrase Effect(ArtifactStatBase stat)
     {
-        // Rounded, or a power of 0.15 would read 15.000001.
+        // Rounded, as a power such as 0.15 isn't exact.
         var (seconds, percent) = (Math.Round(stat.power, 2), Math.Round(stat.power * 100d, 2));
         return stat.statType switch
         {

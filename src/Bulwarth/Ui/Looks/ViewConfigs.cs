@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Configuration.View;
 
-// The pictures for the ids in the configuration. Where an id has none, no picture is shown.
+// Pictures, colours and texts for the ids in the configuration.
 
 public static class BoosterViewConfig
 {
@@ -52,7 +52,7 @@ public static class BoosterViewConfig
 
 public static class OfferViewConfig
 {
-    /// <summary>The picture on the offer's button in the town, chosen by its "image_icon", and the colour behind it.</summary>
+    /// <summary>Picture and colour of the offer's button in the town, chosen by the offer's "image_icon".</summary>
     /// <param name="newestCastle">The furthest castle that is open.</param>
     public static (SpriteId Picture, Color Color) Look(OffersBase offer, int newestCastle) => offer.mainImageIndex switch
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
-/// <summary>Crosses the sky again and again, from beyond one edge of the widest window to beyond the other.</summary>
+/// <summary>Crosses the sky again and again, from beyond one edge of a very wide window to beyond the other.</summary>
 internal sealed class Passing(float unitsPerSecond) : Component, IUpdate
 {
     private const float Left = -420, Right = 1090;

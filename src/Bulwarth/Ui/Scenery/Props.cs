@@ -21,7 +21,7 @@ internal static class Props
         Size = Vector2.Zero, Position = new Vector2(x, y), Scale = new Vector2(scale), Children = things,
     };
 
-    /// <summary>A strip across the whole width of the widest window.</summary>
+    /// <summary>A strip that is long enough for very wide windows.</summary>
     public static Picture Stretched(SpriteId sprite, float bottom, float height) => new(sprite)
     {
         Anchor = Anchor.BottomLeft,
@@ -30,7 +30,7 @@ internal static class Props
     };
 
     /// <summary>
-    /// A layer that begins in the upper left corner of the screen, with its mirror image on either side for wider windows.
+    /// A layer whose origin is the upper left corner of the screen, with its mirror image on either side for wide windows.
     /// </summary>
     public static SceneObject[] Across(SpriteId sprite)
     {

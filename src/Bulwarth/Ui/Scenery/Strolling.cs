@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.UI.Scenery;
 
 /// <summary>Walks to a place and back again, with a rest at either end. The picture must face that place at first.</summary>
-/// <param name="x">Distance to that place, to the right.</param>
-/// <param name="y">Distance upwards.</param>
-/// <param name="seconds">Duration of the way there, including the rest.</param>
+/// <param name="x">How far it walks to the right.</param>
+/// <param name="y">How far it walks upwards.</param>
+/// <param name="seconds">Duration of each way, including one rest.</param>
 /// <param name="steps">Steps on each way. Every step is a little hop.</param>
 internal sealed class Strolling(float x, float y, float seconds, int steps) : Component, IUpdate
 {
-    /// <summary>Fraction of the time; degrees; units.</summary>
+    /// <summary>The fraction of the time spent resting; the tilt in degrees; the height of a hop in units.</summary>
     private const float Rest = 0.45f, Lean = 5, Height = 1.6f;
 
     private Vector2 home;

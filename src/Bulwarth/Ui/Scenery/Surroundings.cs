@@ -8,6 +8,6 @@ public sealed class Surroundings(int castle)
     /// <summary>The plain ground. Must match the ground in the picture of the bushes.</summary>
     public readonly Color Below = Color.Hex(castle switch { 2 => 0x9DB6CF, 3 => 0xA9683F, _ => 0x376F49 });
 
-    /// <summary>Along the lower edge.</summary>
+    /// <summary>The bushes below the painting.</summary>
     public readonly SpriteId Bushes = new($"land-{castle}/bushes");
 }

@@ -46,7 +46,7 @@ public sealed class Curtain : Canvas
 
     protected override void Draw(Painter painter) => painter.Fill(Visible, Theme.Outline);
 
-    /// <summary>Restarts the short pause each frame until the scene's pictures are ready.</summary>
+    /// <summary>Raises the curtain shortly after the scene's pictures are ready.</summary>
     private async Task RiseOverWholeScene()
     {
         do

@@ -6,8 +6,8 @@ public abstract record SceneLoadParameters(SceneType SceneType);
 /// <param name="Enter">Called when the player presses Play, which may be before the game is ready.</param>
 public sealed record LoadingSceneLoadParameters(Action Enter) : SceneLoadParameters(SceneType.Loading);
 
-/// <param name="Managers">Already loaded.</param>
-/// <param name="BeginsInBattle">Otherwise, the player begins in the city.</param>
+/// <param name="Managers">The player's world, already loaded.</param>
+/// <param name="BeginsInBattle">Whether the player begins in a battle, not in the city.</param>
 public sealed record WorldSceneLoadParameters(WorldManagers Managers, bool BeginsInBattle) : SceneLoadParameters(SceneType.World);
 
 /// <param name="IsAfterVictory">The player comes home from a won battle.</param>

@@ -3,7 +3,7 @@ using Tarrowind.Bulwarth.SceneManagment.SequenceLoading;
 namespace Tarrowind.Bulwarth.SceneManagment;
 
 /// <summary>Loads and unloads the scenes of the game. There is at most one of each type.</summary>
-/// <param name="first">Opens when the game starts.</param>
+/// <param name="first">The scene that opens when the game starts.</param>
 /// <param name="recover">Called when a scene has failed to open, so that the player isn't stuck.</param>
 public sealed class SceneLoader(
     Func<SceneLoader, SceneLoadParameters, SceneController> create, SceneLoadParameters first,

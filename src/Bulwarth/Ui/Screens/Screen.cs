@@ -1,13 +1,13 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers.Screens;
 
 /// <summary>
-/// A modal screen over the city or over a battle. It is created once and reused, so it must bring itself up to date in
-/// <see cref="Show"/>. A screen that leads to another receives an action for that.
+/// A modal screen over the city or over a battle. It may be shown again and again, so it must bring itself up to date in
+/// <see cref="Show"/>.
 /// </summary>
 public abstract class Screen : Widget, IBackPressListener
 {
     /// <summary>
-    /// How long a screen that opens by itself accepts no payment: the player may still be clicking on what was there before.
+    /// A screen that opens by itself accepts no payment for this long: the player may still be clicking on what was there before.
     /// </summary>
     protected const float SurpriseSeconds = 1;
 
@@ -16,7 +16,7 @@ public abstract class Screen : Widget, IBackPressListener
     /// <summary>The alpha at which a screen can't be seen, but is drawn and so loads its pictures.</summary>
     private const float Faint = 0.01f;
 
-    /// <summary>Covers a screen that appears or disappears, so that no click or key reaches it or what is behind it.</summary>
+    /// <summary>Blocks all clicks while the screen appears or disappears.</summary>
     private readonly Widget cover = new()
     {
         Anchor = Anchor.Fill, IsHitTarget = true, HitShape = static _ => true, Active = false,

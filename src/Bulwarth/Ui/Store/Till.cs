@@ -7,13 +7,13 @@ public sealed class Till(ShoppingManager shopping, Loader loader)
 
     private double nextPurchase;
 
-    /// <summary>Raised when something has been bought and handed over.</summary>
+    /// <summary>Raised after a purchase, if the store is still open.</summary>
     public event Action? Sold;
 
-    /// <summary>Whether a purchase is in progress, or so recent that another click belongs to it.</summary>
+    /// <summary>Whether clicks buy nothing now: during a purchase, and while the till rests.</summary>
     public bool IsBusy => loader.Active || loader.Stage.Clock.RealNow < nextPurchase;
 
-    /// <param name="bought">Not called when the player cancels or the purchase fails.</param>
+    /// <param name="bought">Called after the purchase, if the store is still open.</param>
     public void Buy(ShopItem item, Action bought)
     {
         if (Admit())

@@ -17,7 +17,7 @@ public sealed class AlertTutorialPanel : TutorialPanel
     private readonly Picture bubble;
     private readonly Label text;
 
-    /// <param name="focus">What he speaks about; null if it has no place on the screen.</param>
+    /// <param name="focus">What the steward speaks about; null if that has no place on the screen.</param>
     public AlertTutorialPanel(TutorialStep step, TargetFingerPointTutorial? focus, Action completed)
         : base(step, focus is { } subject ? [subject] : [], darkness: focus == null ? 0.38f : 0.5f)
     {

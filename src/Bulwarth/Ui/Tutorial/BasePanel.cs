@@ -36,6 +36,6 @@ public sealed record BasePanel
 /// <param name="Run">Performs the action. Receives the object that the finger pointed at.</param>
 public sealed record PanelAction(Func<TargetFingerPointTutorial?> Find, Action<SceneObject> Run)
 {
-    /// <summary>Whether the player has already done this unasked. The tutorial then skips the step.</summary>
+    /// <summary>Whether the player has already done what the finger would ask for. The tutorial then skips the step.</summary>
     public Func<bool>? IsDone { get; init; }
 }

@@ -24,8 +24,8 @@ public sealed class Finger : SceneObject, IUpdate
     public float Magnification { get; init; } = 1;
 
     /// <summary>
-    /// Points beside the target's middle, so that the face or the price there stays visible. Near an edge of the screen the hand
-    /// comes from the other side.
+    /// Points beside the target's middle, so that the face or the price there stays visible. Near the left or lower edge of the
+    /// screen, the hand comes from the other side.
     /// </summary>
     /// <param name="fromAbove">The hand comes from above even if there is room below.</param>
     public void PointAt(Rect target, bool fromAbove = false)

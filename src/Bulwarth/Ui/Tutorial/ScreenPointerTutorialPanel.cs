@@ -40,7 +40,7 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         Place(plate);
     }
 
-    /// <summary>Called on taps beside the targets.</summary>
+    /// <summary>Called on taps that miss the targets.</summary>
     protected override void OnClicked()
     {
         if (!IsReady)

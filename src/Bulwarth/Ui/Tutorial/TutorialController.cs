@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 
 /// <summary>Shows the steps of the tutorials in front of a scene, one at a time, as their situations arise.</summary>
 /// <param name="scene">
-/// No step appears while something outside this object covers it, such as the curtain, an alert or the clans.
+/// The scene that the steps are about. No step appears while something else covers it, such as the curtain or an alert.
 /// </param>
 /// <param name="place">Selects the scene's steps in the script, to check that they name known anchors, actions and texts.</param>
 /// <param name="panels">All anchors of the scene.</param>
@@ -13,7 +13,7 @@ public sealed class TutorialController(
 {
     private readonly Dictionary<string, BasePanel> anchors = panels.ToDictionary(static panel => panel.Name);
 
-    /// <summary>For each tutorial, the seconds for which the situation of its current step has lasted.</summary>
+    /// <summary>How many seconds the situation of each tutorial's current step has lasted.</summary>
     private readonly float[] lasted = new float[manager.State.Tutorials.Count];
 
     /// <summary>The tutorial whose step is shown, or was shown last.</summary>
@@ -26,7 +26,7 @@ public sealed class TutorialController(
 
     public IReadOnlyDictionary<string, BasePanel> Panels => anchors;
 
-    /// <summary>Pause before a side lesson may follow a step of another tutorial, so that the player also gets to play.</summary>
+    /// <summary>Seconds to play between a tutorial's step and a side lesson from another tutorial.</summary>
     public float RestSeconds { get; init; }
 
     /// <summary>The overlay that is up, if any.</summary>
@@ -142,7 +142,7 @@ public sealed class TutorialController(
         DestroyStep();
         try
         {
-            // Runs before the step is completed: the mine pays its first gold only while the step is current.
+            // Must run before the step is completed: a lesson's gold is in the mine only during its step.
             action?.Invoke();
         }
         finally

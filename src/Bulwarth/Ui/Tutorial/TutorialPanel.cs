@@ -61,7 +61,7 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     /// <summary>The back key must neither close the screen that the step is about nor open one over it.</summary>
     public bool OnBackPress() => IsHitTestVisible;
 
-    /// <summary>Called in every frame, as the targets may still be moving into place.</summary>
+    /// <summary>Positions what the overlay shows. Called each frame, as the targets may still be moving into place.</summary>
     protected abstract void Arrange();
 
     /// <summary>Whether the rectangle is at least this far from everything that is lit.</summary>

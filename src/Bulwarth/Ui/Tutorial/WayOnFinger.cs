@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Tutorial;
 /// Between two steps, shows a hesitating player the button that leads on. It darkens nothing and takes no taps, so they can also
 /// stay and look around.
 /// </summary>
-/// <param name="find">Null while there is nothing to show. A button that something covers isn't shown either.</param>
+/// <param name="find">Returns null while there is nothing to show. A button that something covers isn't shown either.</param>
 public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
 {
     /// <summary>Seconds that the player gets to find the button alone.</summary>

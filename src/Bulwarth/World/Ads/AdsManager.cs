@@ -8,7 +8,7 @@ public enum AdsSource
     lifes = 2,
 }
 
-/// <summary>Shows the game's ads. Before <see cref="Connect"/>, which simulated games never call, there are none.</summary>
+/// <summary>Shows the game's ads. There are none before <see cref="Connect"/>.</summary>
 public sealed class AdsManager(IShoppingState shoppingState)
 {
     private AdsFeature? adsFeature;
@@ -20,7 +20,7 @@ public sealed class AdsManager(IShoppingState shoppingState)
         remove => adsFeature?.OnRewardedAdIsReady -= value;
     }
 
-    /// <summary>Also true for subscribers while no ad is loaded. Cheap enough to check every frame.</summary>
+    /// <summary>Whether to offer a rewarded ad. Always true for subscribers. Cheap enough to check every frame.</summary>
     public bool IsRewardedAdsAvailable => adsFeature is { IsRewardedAdsAvailable: true } || shoppingState.IsHaveSubscription;
 
     public bool IsInterstitialAdsAvailable => adsFeature is { IsInterstitialAdsAvailable: true };

@@ -15,7 +15,7 @@ public enum BattleResult
 }
 
 /// <summary>
-/// Reports the game's own events, and counts attempts at the current wave, which some hints and offers depend on.
+/// Reports the game's own events, and counts attempts since the last victory, which some hints and offers depend on.
 /// </summary>
 public sealed class AnalyticsManager(
     IBattleSaveState battles, IShoppingState shopping, UpgradingManager upgrades, ISaveProvider saves) : ISaveable
@@ -27,7 +27,7 @@ public sealed class AnalyticsManager(
     private LocalizationFeature? localization;
     private VornFeature? vorn;
 
-    /// <summary>Attempts at the current wave, counting the upcoming one.</summary>
+    /// <summary>Attempts since the last victory, counting the upcoming one.</summary>
     public int AttemptsToWin { get; private set; } = 1;
 
     private string? Day => analyticsFeature?.Day;
@@ -38,7 +38,7 @@ public sealed class AnalyticsManager(
 
     private string Crystals => AmountUtils.ToPrettyString(shopping.Crystals, useDefaultMultipliers: true);
 
-    /// <summary>The castle's id plus 1, as reports have always counted.</summary>
+    /// <summary>The castle's id plus 1, which is how the upgrade events count castles.</summary>
     private string CastleKey => Text(battles.Castle + 1);
 
     public void Initialize()

@@ -58,12 +58,12 @@ public sealed class LivesManager(
         if (now < state.NextHeartAvailTime || state.Hearts >= state.MaxHearts)
             return;
 
-        // The next heart grows from when this one was due, not from when the player came back.
+        // Counts from when this heart was due, not from when the player came back.
         if (++state.Hearts < state.MaxHearts)
             state.NextHeartAvailTime += state.HeartsCooldown;
     }
 
-    /// <summary>Takes a heart for a defeat, if it costs one.</summary>
+    /// <summary>Takes a heart for a defeat, but only if <see cref="DefeatCostsLife"/> is true.</summary>
     public void Decrement()
     {
         if (!DefeatCostsLife)

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.World.Mining;
 
 /// <summary>
 /// The gold mines of all castles. A mine's gold is calculated from its upgrades and the time of its last collection, so it also
-/// fills while the game is closed. Members without a castle parameter use the player's current castle.
+/// fills while the game is closed. Most members are about the mine of the player's current castle.
 /// </summary>
 /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class GoldMines(

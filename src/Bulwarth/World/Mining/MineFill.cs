@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.World.Mining;
 
 /// <summary>A castle's gold mine at one moment.</summary>
 /// <param name="Mined">Gold waiting to be collected; never more than the capacity.</param>
-/// <param name="FullAt">When the mine is or was full, in seconds since the first launch, by the trusted clock.</param>
+/// <param name="FullAt">When the mine becomes or became full, in seconds since the first launch, by the trusted clock.</param>
 public readonly record struct MineFill(double Mined, double Capacity, double SecondsToFill, long FullAt)
 {
     public bool IsFull => Mined >= Capacity;

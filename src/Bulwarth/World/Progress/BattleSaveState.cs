@@ -12,7 +12,7 @@ public interface IBattleSaveState
     int CastleWave { get; set; }
 
     /// <summary>
-    /// The next new wave, counted across all castles. Unlocks depend on it. The wave that the player fights next may be an
+    /// The next new wave, counted across all castles. Most unlocks depend on it. The wave that the player fights next may be an
     /// earlier one: <see cref="Castles.NextWave"/>.
     /// </summary>
     int Wave { get; }
@@ -32,7 +32,7 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public delegate void BoosterPay(BoosterType boosterType, int amount);
 
-    /// <summary>Raised when the stock of a booster changes, with the new amount.</summary>
+    /// <summary>Raised when the stock of a booster is set, with the new amount.</summary>
     public event BoosterPay? EventBoosterPay;
 
     public event Action? LevelChanged;
@@ -63,12 +63,10 @@ public sealed class BattleSaveState : IBattleSaveState
         }
     }
 
-    /// <summary>
-    /// The castle whose mine the player has opened from the map. The town and the save still use <see cref="Home"/>.
-    /// </summary>
+    /// <summary>The castle whose mine the player has opened from the map; null otherwise. Not saved.</summary>
     public int? VisitedMine { get; set; }
 
-    /// <summary>The castle that the player has chosen to defend.</summary>
+    /// <summary>The castle that the player defends, even while they visit another one's mine.</summary>
     public int Home => castle;
 
     public int CastleWave

@@ -30,7 +30,7 @@ public static class RandomUtils
                 last = i;
         }
 
-        // Reached only through rounding errors.
+        // Reached through rounding errors, or if all weights are 0.
         return last;
     }
 }

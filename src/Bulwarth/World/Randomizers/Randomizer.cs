@@ -17,7 +17,7 @@ public interface IRandomizer
     double Range(double min, double max);
 }
 
-/// <summary>The same seed gives the same numbers again.</summary>
+/// <summary>Random numbers for any thread, repeatable if created with a seed.</summary>
 public sealed class Randomizer(Random random) : IRandomizer
 {
     private readonly Lock locker = new();

@@ -21,7 +21,7 @@ public sealed class BoosterShop(
     /// <summary>The next wave into which the player can take this booster.</summary>
     public int OpeningWave(BoosterType booster)
     {
-        // A booster in stock can be taken before its unlock wave, but not into the wave that introduces an earlier booster.
+        // A booster in stock can be taken before its unlock wave. A wave that introduces a permanent booster excludes later ones.
         var wave = Stock(booster) > 0 ? save.Wave : Math.Max(save.Wave, UnlockWave(booster));
         while (Permanent.TakeWhile(other => other != booster).Any(earlier => UnlockWave(earlier) == wave))
             wave++;

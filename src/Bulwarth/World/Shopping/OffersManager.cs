@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Tarrowind.Bulwarth.World.Shopping;
 
 /// <summary>Starts offers when their conditions hold, counts them down and ends them.</summary>
-/// <param name="attemptsToWin">Attempts at the current wave, counting the upcoming one.</param>
+/// <param name="attemptsToWin">Attempts since the last victory, counting the upcoming one.</param>
 /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
-/// <param name="unixTime">The trusted date in seconds, for offers that end on a certain day.</param>
+/// <param name="unixTime">Unix time in seconds, for offers that end on a certain day.</param>
 public sealed class OffersManager(
     OffersState state, ShoppingManager shopping, GameConfiguration config, IBattleSaveState battles, ISaveProvider saves,
     Func<int> attemptsToWin, Func<long> totalTime, Func<long> unixTime) : ISaveable
@@ -50,7 +50,7 @@ public sealed class OffersManager(
             return false;
         Run(offer, seconds);
         shopping.OnOfferAppear.OnNext(state);
-        // A bought offer may run again, but stays hidden: then there is nothing to show.
+        // A bought offer may run again, but isn't shown again.
         state.IsFirstOfferAppear |= state.IsActual(offer);
         return true;
     }
@@ -104,7 +104,7 @@ public sealed class OffersManager(
 
     private void Run(OffersBase offer, double seconds)
     {
-        // Counts the time until now for the other offers, not for this one.
+        // First counts down the other offers, so that this one starts with its full time.
         Update();
         state.offerTimeDictionary[offer.Id] = seconds;
     }

@@ -45,7 +45,8 @@ public sealed partial class ShoppingManager
         return purchase;
     }
 
-    /// <inheritdoc cref="BuyShopItem"/>
+    /// <summary>An offer sold for crystals is paid for at once; all others go through the platform's store.</summary>
+    /// <returns>Whether the offer was bought; false if the player has cancelled.</returns>
     public async Task<Reply<bool>> BuyOfferBase(OffersBase offer)
     {
         if (!(offer.type == OfferType.SubRenew || offers.IsActual(offer)) || offer.Reward is not { } reward)
@@ -117,8 +118,8 @@ public sealed partial class ShoppingManager
     protected override void ShopItemFailed(VornShopItem? item) => ForgetPendingOffer();
 
     /// <summary>
-    /// The offer that the player has paid for. If its ids were lost or overwritten by another purchase, returns an offer with
-    /// the same product that the player hasn't bought yet, preferably a running one.
+    /// The offer that the player has paid for. If its ids were lost or overwritten, returns an unbought offer with the same
+    /// product, preferably a running one.
     /// </summary>
     private (OffersBase? Offer, RewardBase? Reward) FindPaidOffer(OfferIapsBase paid)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Tutorial;
 
-/// <summary>The steps of the main tutorial that game rules depend on, by their number in the script.</summary>
+/// <summary>The steps of the main tutorial that the code refers to, by their number in the script.</summary>
 public enum LessonStep
 {
     TapFirstArcher = 2,

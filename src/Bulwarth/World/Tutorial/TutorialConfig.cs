@@ -1,6 +1,9 @@
 namespace Tarrowind.Bulwarth.Tutorial;
 
-/// <summary>The script of all lessons. If several are due at once, the first in the list is shown first.</summary>
+/// <summary>
+/// The script of all lessons. If several are due at once, the first in the list is shown, unless its step
+/// <see cref="TutorialStep.Yields"/>.
+/// </summary>
 public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
 {
     public const string File = "tutorial.json";
@@ -28,7 +31,7 @@ public sealed record TutorialConfig(IReadOnlyList<TutorialData> Tutorials)
     public TutorialData? GetById(string? entityId) => Tutorials.FirstOrDefault(tutorial => tutorial.EntityId == entityId);
 }
 
-/// <summary>One lesson, or the chain of them that leads through the first castle.</summary>
+/// <summary>A single lesson, or the chain of lessons that leads through the first castle.</summary>
 /// <param name="EntityId">Identifies the tutorial in the save.</param>
 /// <param name="TutorialName">For authors: players never see it.</param>
 /// <param name="IsOn">A tutorial that is switched off never runs.</param>

@@ -24,7 +24,7 @@ public sealed record TutorialStep
     /// <summary>The panel's actions that fingers point at. If there are none, the steward only speaks.</summary>
     public IReadOnlyList<string> TargetCompleteMethods { get; init; } = [];
 
-    /// <summary>If false, the step is repeated after a restart or a lost battle, unless a later one was saved.</summary>
+    /// <summary>If false, a restart or a lost battle may repeat the step.</summary>
     public bool SaveStep { get; init; } = true;
 
     public int FirstWave { get; init; } = 1;
@@ -35,7 +35,7 @@ public sealed record TutorialStep
     /// <summary>Seconds that the situation must last before the step is shown.</summary>
     public float Delay { get; init; }
 
-    /// <summary>Other lessons that are due come first, because this step leads out of the scene.</summary>
+    /// <summary>Whether other due lessons come first, because this step leads out of the scene.</summary>
     public bool Yields { get; init; }
 
     public static TutorialStep Read(ConfigNode node) => new()

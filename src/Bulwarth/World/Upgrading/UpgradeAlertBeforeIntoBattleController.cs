@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Upgrading;
 
-/// <summary>Decides whether to remind the player of affordable upgrades on the way into battle. Not saved.</summary>
+/// <summary>Decides whether to remind the player of affordable upgrades before a battle. Not saved.</summary>
 /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class UpgradeAlertBeforeIntoBattleController(Func<long> totalTime)
 {

@@ -14,7 +14,7 @@ public sealed class UpgradeShop(
     /// <summary>In the first castle critical hits are sold for each kind of defender, later for all kinds together.</summary>
     private bool SellsCriticalHitsTogether => save.Castle > 1;
 
-    /// <summary>Whether the upgrade is sold in this castle, and what it improves is unlocked.</summary>
+    /// <summary>Whether this castle sells the upgrade. False while the thing that it improves is locked.</summary>
     public bool IsOpen(UpgradeType upgrade) => upgrade switch
     {
         UpgradeType.Thrower or UpgradeType.Magician => config.collections.units[(int)upgrade].unlockLevel <= save.Level,

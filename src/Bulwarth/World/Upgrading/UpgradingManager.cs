@@ -20,7 +20,7 @@ public sealed class UpgradingManager(UpgradingState state, GameConfiguration con
 
     public bool IsEnoughTokens(int needAmount) => state.SkillPoints >= needAmount;
 
-    /// <returns>False if the player has too few; then none are taken.</returns>
+    /// <returns>False if the player has too few skill points; then none are taken.</returns>
     public bool SpendTokens(int amount)
     {
         if (!IsEnoughTokens(amount))

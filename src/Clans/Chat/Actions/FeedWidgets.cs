@@ -21,7 +21,7 @@ public sealed class KRClansRotator(float degreesPerSecond = 270) : Component, IU
     public void Update() => Object.Rotation = (Object.Rotation - degreesPerSecond * Stage.Clock.RealDelta) % 360;
 }
 
-/// <summary>Lets taps pass through its button while that is disabled.</summary>
+/// <summary>Lets taps pass through its button while the button is disabled.</summary>
 public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
 {
     public void Update()
@@ -31,7 +31,7 @@ public sealed class ButtonRaycastTargetSwitcher : Component, IUpdate
     }
 }
 
-/// <summary>Shows the shadow while its own object is inactive.</summary>
+/// <summary>Shows the shadow while the object with this component is inactive.</summary>
 public sealed class TabBarShadowController(SceneObject shadowObject) : Component
 {
     protected override void OnEnabled() => shadowObject.Active = false;

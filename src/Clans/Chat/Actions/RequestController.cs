@@ -3,8 +3,8 @@ using Tarrowind.Clans.ResourceShare;
 namespace Tarrowind.Clans.Chat.Actions;
 
 /// <summary>
-/// The resource button below the clan's chat. It opens the waiting gifts or, if there are none, the page for requests; until the
-/// next request is allowed, it counts down. Beside custom buttons, it shrinks to an icon.
+/// The resource button below the clan's chat. It opens the waiting gifts. Without any, it opens the page for requests, or is
+/// locked until the next request is allowed. If the game adds buttons of its own, it shrinks to an icon.
 /// </summary>
 public sealed class RequestController : Widget, IUpdate
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarrowind.Clans.Chat.Input;
 
-/// <summary>The input line below a chat. This widget covers the whole chat, where its panels slide up.</summary>
+/// <summary>The input line below a chat. This widget is as large as the chat, so that panels can slide up over it.</summary>
 public abstract class ChatingControl : Widget, IUpdate
 {
     /// <summary>The server rejects messages longer than this.</summary>
@@ -44,7 +44,7 @@ public abstract class ChatingControl : Widget, IUpdate
             (draft.Text, draft.Sent) = (draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}", "");
         ShowDraft();
 
-        // While a message is being sent, it is the field's grey hint, which disappears when the player types.
+        // Shows a message that is being sent as the field's grey hint. It disappears when the player types.
         Field.Hint = draft.IsSending ? draft.Sent : hint;
     }
 

@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Chat.Input;
 /// <summary>The input of the clan's chat. Enter sends. While the player writes, the field takes up the buttons' space.</summary>
 public sealed class ClanChatChatingControl : ChatingControl
 {
-    /// <summary>If the text has a comma up to this index, it already begins with the name of the player it answers.</summary>
+    /// <summary>A comma up to this index is taken as a sign that the text already begins with a player's name.</summary>
     private const int LastPlaceOfMention = 16;
 
     private readonly LandingFeedController feed;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>One line about what has happened to a member, and by whom if a moderator did it.</summary>
+/// <summary>One line about something that has happened to a member. If a moderator did it, also names them.</summary>
 public abstract class AdminPlayerMessage : ClanChatMessage
 {
     private const float Portrait = 17, Letters = 10;
@@ -52,7 +52,9 @@ public sealed class UserDemotedMessage(ClanChatCommands commands)
 public sealed class UserKickedMessage(ClanChatCommands commands)
     : AdminPlayerMessage(commands, Texts.ClansMsgKicked, namesModerator: true);
 
-/// <summary>A request to join, with buttons to answer it. For games' own chats: ours leaves that to the clan's page.</summary>
+/// <summary>
+/// A request to join, with buttons to answer it. Only for chats that a game builds itself: ours doesn't show requests.
+/// </summary>
 public sealed class JoinRequestMessage : AdminPlayerMessage
 {
     public JoinRequestMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgWantsIn, namesModerator: false)

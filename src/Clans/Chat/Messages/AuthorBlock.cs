@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Chat.Messages;
 
-/// <summary>A player's portrait and name in a message, which positions the two.</summary>
+/// <summary>A player's portrait and name in a message. The message positions both.</summary>
 public sealed class AuthorBlock
 {
     private readonly ClansContext context;
@@ -69,6 +69,6 @@ public enum NameColors
     None,
     Subscription,
 
-    /// <summary>The colour shows that the author leads or moderates the player's clan or, if not, has a subscription.</summary>
+    /// <summary>Marks subscribers, and the leaders and moderators of the player's clan.</summary>
     Roles,
 }

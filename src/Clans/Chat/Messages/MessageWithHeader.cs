@@ -108,7 +108,9 @@ public sealed class SpentPerkMessage : MessageWithHeader
     }
 }
 
-/// <summary>A photo that opens in the viewer. For games' own chats: the clans server stores no photos.</summary>
+/// <summary>
+/// A photo that opens in the viewer. Only for chats that a game builds itself: the clans server stores no photos.
+/// </summary>
 public sealed class PhotoMessage : MessageWithHeader
 {
     public PhotoMessage(ClanChatCommands commands, Sprite photo, PhotoController viewer) : base(commands) =>

@@ -129,7 +129,9 @@ public sealed class ClanGotBadgeMessage : NewsMessage
         badgeDescriptionText.Text, newAward: false));
 }
 
-/// <summary>Says that the clan has risen in the ranking. For games' own chats: ours shows that on the clan's plate.</summary>
+/// <summary>
+/// Says that the clan has risen in the ranking. Only for chats that a game builds itself: ours doesn't report this.
+/// </summary>
 public sealed class RatingRiseMessage : NewsMessage
 {
     public RatingRiseMessage(ClanChatCommands commands) : base(commands, Texts.ClansMsgRating) =>

@@ -55,7 +55,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
     {
         base.UpdateViews();
 
-        // Requests look the same to everybody: they have no side, and show no time.
+        // Requests are on the same side for everybody, and show no time.
         Bubble.IsOwn = false;
         Bubble.SentAt = default;
         Bubble.Padding = new Insets(0, 0, 12, 0);

@@ -5,8 +5,8 @@ using Rations = Tarrowind.Clans.GlobalChat.GlobalChat;
 namespace Tarrowind.Clans.Chat.World;
 
 /// <summary>
-/// The input of the global chat. As messages are limited there, Enter doesn't send them, only the button does. The button counts
-/// down to the next message, and offers more for sale when none are left.
+/// The input of the global chat. Enter doesn't send, as the number of messages is limited: the player has to press the button.
+/// The button also counts down to the next message, and offers more for sale when none are left.
 /// </summary>
 public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListener
 {

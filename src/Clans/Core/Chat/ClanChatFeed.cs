@@ -34,7 +34,7 @@ public static class FeedItemTypeUtils
         or ClanChatFeedItemType.UserLeft or ClanChatFeedItemType.UserKicked
         or ClanChatFeedItemType.UserPromoted or ClanChatFeedItemType.UserDemoted;
 
-    /// <summary>Whether the item is something its player did. If so, they have seen all earlier items.</summary>
+    /// <summary>If an item of this type involves the player, they count as having seen all earlier items.</summary>
     public static bool IsDeed(this ClanChatFeedItemType type) => type
         is not (ClanChatFeedItemType.PlayerBadge or ClanChatFeedItemType.ClanBadge or ClanChatFeedItemType.NewLeader
             or ClanChatFeedItemType.SpendPerk or ClanChatFeedItemType.AdministrationMessage);
@@ -61,7 +61,7 @@ public sealed class ClanChatFeedInfo(JSONNode info)
 {
     public readonly string message = info["message"].TextOr(""), stickerId = info["sticker_id"].TextOr("");
 
-    /// <summary>Who kicked, promoted, demoted or accepted.</summary>
+    /// <summary>Id of the moderator who kicked, promoted, demoted or accepted the player.</summary>
     public readonly string moderatorId = info["admin_id"].TextOr("");
 
     public readonly string requestId = info["request_id"].TextOr("");

@@ -25,6 +25,6 @@ public abstract class FeedItem<T>(JSONNode node, T feedType) where T : struct, E
     /// <summary>May be a value that this version doesn't know.</summary>
     public readonly T feedType = feedType;
 
-    /// <summary>Whether it is a text message from a player.</summary>
+    /// <summary>Whether the item is a text message from a player.</summary>
     public abstract bool IsAnyMessage();
 }

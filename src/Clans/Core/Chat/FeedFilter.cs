@@ -1,7 +1,7 @@
 namespace Tarrowind.Clans.Model.Chat;
 
 /// <param name="Status">
-/// Index of the chosen option. For 0, the server hides these items; for 1, it sends only the player's own.
+/// Index of the chosen option. For 0, the server hides all items of this type; for 1, it sends only the player's own.
 /// </param>
 public readonly record struct FeedFilter(ClanChatFeedItemType ItemType, int Status);
 

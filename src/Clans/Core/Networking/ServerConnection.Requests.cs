@@ -228,9 +228,7 @@ public sealed partial class ServerConnection
         ("clan[join_requirement]", Text(clan.JoinRequirement)),
     ];
 
-    /// <summary>
-    /// Formats a number for its field and for the signature, which must match: the server checks one against the other.
-    /// </summary>
+    /// <summary>Formats a number for its field and for the signature. The server rejects a command if the two differ.</summary>
     private static string Text(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

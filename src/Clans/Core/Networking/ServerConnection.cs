@@ -53,7 +53,9 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
     private static Task<Reply<T>> Now<T>(Reply<T> reply) => Task.FromResult(reply);
 
     /// <summary>Sends a command that must not happen twice: if only its reply was lost, repeating it does nothing more.</summary>
-    /// <param name="kind">A later command of the same kind may undo this one, which then counts as new when repeated.</param>
+    /// <param name="kind">
+    /// Commands of one kind can undo each other. If another one was sent in between, a repeated command counts as new.
+    /// </param>
     private async Task<Reply<T>> Do<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read, Failure? refusal = null, string kind = "") where T : class
     {
@@ -68,7 +70,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         return reply;
     }
 
-    /// <summary>Like <see cref="Do"/>, for what appears in the chats, which no other command undoes.</summary>
+    /// <summary>Like <see cref="Do"/>, for commands that add to a chat. Other commands don't undo them.</summary>
     private Task<Reply<T>> Post<T>(string path, Signature signature, (string Name, JSONNode Value)[] fields,
         Func<JSONNode, T?> read) where T : class => Do(path, signature, fields, read, kind: path);
 

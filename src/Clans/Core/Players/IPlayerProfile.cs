@@ -10,7 +10,7 @@ public interface IPlayerProfile
     /// <summary>Empty if unknown.</summary>
     string Nickname { get; }
 
-    /// <summary>Unix time; -1 if unknown.</summary>
+    /// <summary>Unix time; 0 or -1 if unknown.</summary>
     long RegisterDate { get; }
 
     double Score { get; }

@@ -48,7 +48,7 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
     /// <summary>Minimum score for players who want to join.</summary>
     public double JoinRequirement { get; private set; }
 
-    /// <summary>Score in the period's ranking that this record came from.</summary>
+    /// <summary>Score in the ranking of a period, if this record came from one.</summary>
     public double TimeTopScore { get; private set; }
 
     public long TimeTopPlace { get; private set; } = topPlace;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Model;
 
-/// <summary>One shared record for each clan. The player's own clan has another one in the state.</summary>
+/// <summary>One shared record for each clan. <see cref="IState"/> has a separate record of the player's own clan.</summary>
 /// <param name="load">Fills a record from the server.</param>
 /// <param name="now">Trusted time.</param>
 public sealed class ClanCache(Func<Clan, Task<Reply<Clan>>> load, Func<long> now)

@@ -28,7 +28,7 @@ public sealed class ClanUser
 
     public bool PushesEnabled { get; set; }
 
-    /// <summary>-1 if they aren't in a battle.</summary>
+    /// <summary>Id of the member's battle, which may be over; -1 for none.</summary>
     public long BattleId { get; private set; } = -1;
 
     public double BattleStartScore { get; private set; }

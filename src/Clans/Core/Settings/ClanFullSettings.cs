@@ -15,7 +15,7 @@ public sealed class ClanParams(JSONNode json)
     public readonly PDouble createClanCost = json["create_clan_cost"].AsDouble();
     public readonly PDouble updateClanCost = json["update_clan_cost"].AsDouble();
 
-    /// <summary>Minimum number of seconds between two reports of the score.</summary>
+    /// <summary>Seconds after any report of the score in which one of default importance is refused.</summary>
     public readonly float updateRequestDelay = json["update_request_delay"].AsFloat();
 
     public readonly float updateRequestImportantDelay = json["update_request_important_delay"].AsFloat();

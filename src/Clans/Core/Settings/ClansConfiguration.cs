@@ -44,7 +44,7 @@ public sealed class ClansConfiguration(JSONNode json, string secret, Func<string
     /// <summary>The landing page has a card for the developer's page in the store.</summary>
     public bool AppStoreEnabled { get; } = json["app_store_enabled"].AsBool();
 
-    /// <summary>A tap on a member always opens their profile. Otherwise, moderators get a menu.</summary>
+    /// <summary>If true, a tap on a member always opens their profile. If false, moderators get a menu.</summary>
     public bool ClanInfoFragmentNotOpenContext { get; } = json["clan_info_not_open_context"].AsBool();
 
     /// <summary>The settings of one module, which reads them itself.</summary>

@@ -26,7 +26,7 @@ public sealed class TimeTopResponse : TopResponse
 
     public string? PlayerClanId { get; }
 
-    /// <summary>Loads all clans in parallel, and drops those that fail.</summary>
+    /// <summary>Loads all clans in parallel, and drops from the page those that fail.</summary>
     /// <returns>False if all clans of the page failed: an empty page would look like the end of the ranking.</returns>
     internal async Task<bool> LoadClans(Func<Clan, Task<Reply<Clan>>> load)
     {

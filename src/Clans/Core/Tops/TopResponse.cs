@@ -25,7 +25,7 @@ public class TopResponse : TopResponseBase<Clan>
     }
 }
 
-/// <summary>A ranking of clans together with that of the countries.</summary>
+/// <summary>A list of clans together with the ranking of countries.</summary>
 public sealed class WorldTopResponse(JSONNode countryTop) : TopResponse
 {
     public readonly IReadOnlyList<CountryTopEntry> countries =

@@ -12,7 +12,7 @@ public abstract class BaseAdditionalBadges(PlayerBadgesStorage storage, string s
     /// <summary>Called with every periodic check.</summary>
     public virtual void CheckProgress() { }
 
-    /// <summary>Called once per player, as soon as it's known whether they are in a clan.</summary>
+    /// <summary>Called once per player, when it's known whether they are in a clan.</summary>
     public virtual void ProcessFirstLaunch() { }
 
     protected void Set(string id, double progress) => storage.UpdateBadgeProgress(id, progress, isDeltaProgress: false);

@@ -7,7 +7,7 @@ public sealed class BadgeParams(JSONNode json)
 
     public bool StartWithBlockedPeriodicCheck { get; } = json["start_with_blocked_check"].AsBool();
 
-    /// <summary>Seconds between two checks of the progress.</summary>
+    /// <summary>Seconds between two checks of the progress; less than 10 counts as 10.</summary>
     public float UpdateInterval { get; } = json["update_interval"].AsFloat();
 
     /// <summary>Values and prices that override the built-in ones, by badge id.</summary>
@@ -95,7 +95,7 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         if (record.Level == before || !Core.State.Registered)
             return;
         Announce(badge, record.Level);
-        // Saved right away, or the game would announce it again after being killed.
+        // Saves right away, or the game would announce the badge again after being killed.
         Core.Services.Save();
     }
 

@@ -5,7 +5,7 @@ namespace Tarrowind.Clans.Events.ClanBattle;
 /// <summary>The clan's battles: the start of the next one, the standings of the current one, and its rewards.</summary>
 public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : ClanEvent
 {
-    /// <summary>Minimum number of seconds between two synchronisations that aren't forced.</summary>
+    /// <summary>Seconds for which a loaded battle counts as fresh.</summary>
     private const long ValidTime = 120;
 
     private const string RewardKey = "rwrd_id", TopRewardKey = "rwrd_top_key", AnalyticsKey = "lst_top_anltcs_key",
@@ -15,7 +15,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     private PLong lastTakenRewardBattleId, lastTakenTopRewardId, lastTopPositionIdInAnalytics;
     private bool isSynchronizing, needNotify;
 
-    /// <summary>Id of the player who took the last rewards. On another server, both players and battles have other ids.</summary>
+    /// <summary>Id of the player whose rewards are saved. On another server, players and battles have other ids.</summary>
     private string playerId = "";
 
     /// <summary>Raised even if synchronising failed, and also after a claim of the top reward.</summary>
@@ -152,7 +152,7 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
         lastTakenRewardBattleId = Battle.id;
         core.State.Game.GiveClanBattleReward(place);
-        // Counted here because this happens exactly once for each battle.
+        // Counts the battle here, as its reward is taken exactly once.
         var badges = core.State.PlayerBadgesStorage?.EventsBadges;
         badges?.IncrementEventsEnterProgress();
         if (place == 1)

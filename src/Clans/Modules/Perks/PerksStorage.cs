@@ -28,7 +28,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
     public override void OnGameConnected() =>
         State.PerkCache = new PerkCache([.. core.State.Game.CreatePerksList().OfType<PerkData>()]);
 
-    /// <summary>As a member, not as an applicant.</summary>
+    /// <summary>Whether the player is a member of this clan. False for applicants.</summary>
     public bool IsUserInClan(Clan? clan) => core.State.IsUserClan(clan) && core.State.Role.IsClanMember();
 
     public bool CanSpendPerk(PerkData perkData, GamePerk gamePerk, Clan? clan) =>
@@ -119,7 +119,7 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
         core.State.Game.ResetSpheres();
     }
 
-    /// <summary>The game calls this when the player has gathered spheres.</summary>
+    /// <summary>Call this when the player has gathered spheres.</summary>
     public void SpheresGain(long deltaSpheres)
     {
         if (core.State.IsUserInClan)

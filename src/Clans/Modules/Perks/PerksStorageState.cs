@@ -61,7 +61,7 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
     /// <summary>Identifies the membership for which the player's spheres were gathered.</summary>
     internal string? LastScoredToken { get; set; }
 
-    /// <summary>At level 0 if the clan has not raised it.</summary>
+    /// <summary>Returns the perk at level 0 if the clan hasn't raised it.</summary>
     public GamePerk PerkOf(long id) => ActivePerks.FirstOrDefault(perk => perk.id == id) ?? new GamePerk(id, 0);
 
     public void UpdateActivePerks(IEnumerable<GamePerk>? perks)

@@ -34,7 +34,7 @@ public sealed partial class Warehouse
     {
         if (feedItem == null)
             return Failure.Unknown;
-        // Makes one donation at a time: two could both be allowed although there are resources, or a share left, for only one.
+        // Makes one donation at a time. Otherwise, two could both be allowed with resources for only one.
         while (!giving.IsCompleted)
             await giving;
         var donation = Give(feedItem.info);

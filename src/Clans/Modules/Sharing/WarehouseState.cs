@@ -26,7 +26,9 @@ public sealed class WarehouseConfig(JSONNode json)
     public readonly long invalidateInterval = json["invalidate_interval"].AsLong();
 }
 
-/// <summary>How many times the player has donated to a request, and when last.</summary>
+/// <summary>
+/// How many times the player has donated to a request, and when last. After a refusal by the server, the count is the maximum.
+/// </summary>
 public sealed record OutcomingDonation(string requestId, int Count = 0, long RequestTime = 0);
 
 /// <summary>The donations that the player has received and made.</summary>

@@ -9,7 +9,7 @@ public enum StickerType
 }
 
 /// <summary>A sticker of a pack.</summary>
-/// <param name="picture">Never loaded itself: views get instances of their own.</param>
+/// <param name="picture">Only a template: each view loads an instance of its own.</param>
 public sealed class StickerData(JSONNode json, LoadableSprite picture)
 {
     private readonly PLong price = json["price"].AsLong();

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 namespace Tarrowind.Clans.Screens.Alerts;
 
 /// <summary>
-/// Presents a badge that the player has earned. In games with subscriptions, offers to wear it beside their name.
+/// Presents a badge that the player has earned or bought. In games with subscriptions, offers to wear it beside their name.
 /// </summary>
 public sealed class NewPlayerBadgeAlert : Alert
 {
@@ -68,7 +68,7 @@ public sealed class NewPlayerBadgeAlert : Alert
             {
                 if (alerts.HasBlockers(Kind))
                 {
-                    // Queues the alert again: a hidden view would hold up a battle that has started meanwhile.
+                    // A battle may have started meanwhile, and the hidden view would hold it up. So the alert is queued again.
                     view.Destroy();
                     alerts.AddAlert(this);
                 }

@@ -2,7 +2,7 @@ using Tarrowind.Clans.Screens.Alerts;
 
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>A badge on a card. A tap shows what it was awarded for.</summary>
+/// <summary>A badge on a card. By default, a tap shows what it was awarded for.</summary>
 public abstract class BaseBadgeController<TBadge> : Clickable where TBadge : class, IBadge
 {
     private int multiBadgesTargetLevel;
@@ -78,7 +78,7 @@ public static class BadgeLevels
     /// <summary>The cell shows the level that the owner has reached, instead of a fixed one.</summary>
     public const int NoTarget = -1;
 
-    /// <summary>The levels that get a cell: all that the owner has reached, or only the last if it replaces the others.</summary>
+    /// <summary>The levels that get a cell: all those reached, or only the highest if it replaces the others.</summary>
     public static IEnumerable<int> Reached(IGameBadge gameBadge, IBadge? badge) => badge is not { Achieved: true } ? []
         : gameBadge.MultiBadges ? Enumerable.Range(1, Math.Min(badge.Level, gameBadge.MaxLevel))
         : [badge.Level];

@@ -17,7 +17,7 @@ public sealed class ClanBadgesController : ScrollView
         page.UpdateBadges();
     }
 
-    /// <summary>For the player's own clan, returns the module's badges: they are newer than those in the given record.</summary>
+    /// <summary>For the player's own clan, returns the module's badges: those in the given record may be out of date.</summary>
     internal static IReadOnlyList<ClanBadge> BadgesOf(Clan clan, IBadgesStorage<ClanBadge> storage, IState state) =>
         state.IsUserClan(clan) ? storage.BadgeList : clan.Badges;
 

@@ -1,6 +1,8 @@
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The badges on a profile: their number, a strip of them and, on the player's own, a button to their page.</summary>
+/// <summary>
+/// The badges on a profile: their number and a strip of them. The player's own profile also has a button to the badges page.
+/// </summary>
 public sealed class ProfileBadgesController : Column
 {
     private readonly Caption title = new(default, LetterCase.Upper);

@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Ui.Alerts;
 
 namespace Tarrowind.Clans.Screens.Badges;
 
-/// <summary>The tabs of the player's badges. Only subscribers can buy: others are offered the subscription instead.</summary>
+/// <summary>The tabs of the player's badges. Only subscribers can buy; others may be offered the subscription.</summary>
 public sealed class TabSwitcher : Row
 {
     private static readonly Vector2 tabSize = new(80, 28);

@@ -6,7 +6,7 @@ public enum BadgeSpawnType
     AlreadyHaveRoot = 1,
 }
 
-/// <summary>The next level of each badge that the owner can still get, and below, the levels that they have.</summary>
+/// <summary>Two lists: first the badge levels that the owner can get next, then those that they have.</summary>
 public abstract class TwoListsPageController<TBadge, TObjectBadge> : BasePageController<TBadge, TObjectBadge>
     where TBadge : class, IBadge
     where TObjectBadge : DescribedBadgeController<TBadge>

@@ -144,7 +144,8 @@ public sealed partial class ClanInfoFragment
 
         // The player may already have been in the clan.
         var isIn = !Context.Failed("OnJoinFailed", reply) || State.IsUserClan(opened);
-        // If the clan can't be joined any more, the page shows why. A warning is only needed if the player left a clan for it.
+        // If the clan can't be joined any more, the page shows why. That needs no warning, unless the player has left another
+        // clan for this one.
         var hasChanged = reply.Code == FailureCodes.ClanChanged;
         if (!isIn && (hasLeft || !hasChanged))
             Context.Warn(Texts.ClansNotifErrorJoinClan);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>The header of a clan's page for layouts with little space. Rolled up, it shows only emblem and description.</summary>
+/// <summary>The header of a clan's page for layouts with little space. Rolled up, it shows only its upper part.</summary>
 public sealed class ClanInfoRollable : RollableItem
 {
     private const float ClothHeight = 128;

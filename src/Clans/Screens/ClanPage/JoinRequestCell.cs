@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.ClanPage;
 
-/// <summary>An applicant, with buttons to accept or decline them. Afterwards, it stays and shows the result.</summary>
+/// <summary>An applicant, with buttons to accept or decline them. After the answer, the row stays and shows the result.</summary>
 public sealed class JoinRequestCell : Row
 {
     /// <summary>Pause before the button's tick, so that the result appears a second after the answer.</summary>

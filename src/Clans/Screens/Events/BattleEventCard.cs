@@ -32,7 +32,7 @@ public abstract class BattleEventCard : EventCard
         /// <summary>The battle is over, but the final standings aren't known yet.</summary>
         EndingBattle = 4,
 
-        /// <summary>The battle is over, and there is a reward to take.</summary>
+        /// <summary>The battle is over, but its reward hasn't been taken yet.</summary>
         EndBattle = 5,
         Close = 6,
     }

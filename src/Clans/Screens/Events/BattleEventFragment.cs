@@ -113,8 +113,8 @@ public sealed partial class BattleEventFragment : ClanFragment
     }
 
     /// <summary>
-    /// In games without prizes, which have no button to take them, settles the battle when its result is seen: it then counts for
-    /// badges, and its card leaves the landing page.
+    /// In games without prizes, settles the battle when the player sees its result, as there is no button to take a reward. The
+    /// battle then counts for badges, and its card leaves the landing page.
     /// </summary>
     private void TakeEmptyRewards()
     {

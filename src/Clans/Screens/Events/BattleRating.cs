@@ -2,7 +2,7 @@ using Tarrowind.Clans.Events.ClanBattle;
 
 namespace Tarrowind.Clans.Screens.Events;
 
-/// <summary>Loads the clans in a battle, as its standings contain only their ids.</summary>
+/// <summary>Loads the clans in a battle, as its standings lack their names and emblems.</summary>
 internal static class BattleRating
 {
     /// <summary>Loads each clan separately. Ignores an answer if the owner is gone or there are newer standings.</summary>

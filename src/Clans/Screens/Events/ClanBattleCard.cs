@@ -52,7 +52,7 @@ public sealed class ClanBattleCard : BattleEventCard
             ? (Sprites.Icons.Gift, ButtonLook.SmallRoundGo)
             : (Sprites.Icons.Trophy, ButtonLook.SmallRoundWood);
         button.Active = BattleEvent.Battle != null;
-        // Once the next battle is near, hides the rank in the last one, unless that one is still running.
+        // Shows the clan's rank during a battle, and afterwards until the next battle is near.
         place.Active = BattleState == CardState.InBattle || button.Active && !BattleEvent.IsNextBattleNear;
     }
 
@@ -68,7 +68,9 @@ public sealed class ClanBattleCard : BattleEventCard
 
 internal static class BattleWords
 {
-    /// <summary>Battles are only set up when they start. A clan without one this many seconds later isn't taking part.</summary>
+    /// <summary>
+    /// Battles are only set up when they start. If the clan still has none this many seconds later, it isn't taking part.
+    /// </summary>
     private const int DrawSeconds = 10;
 
     /// <summary>The battle's status, and the Unix time that it counts down to, if any.</summary>

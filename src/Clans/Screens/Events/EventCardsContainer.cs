@@ -29,9 +29,7 @@ public sealed class EventCardsContainer : Widget
 
     public bool HasCard => card != null;
 
-    /// <summary>
-    /// Updates the card. The panel calls this whenever it updates, as no event reports that a countdown has begun.
-    /// </summary>
+    /// <summary>Updates the card. The panel calls this too, as no event reports that a countdown has begun.</summary>
     public void Refresh()
     {
         var shown = context.State.EventsCore?.GetEventWithCard();
@@ -61,7 +59,7 @@ public sealed class EventCardsContainer : Widget
         CardChanged?.Invoke();
     }
 
-    /// <summary>Ignores the card's errors while the panel needs its error view itself.</summary>
+    /// <summary>Ignores the card's errors until <see cref="UnblockErrors"/>, so that the panel can show its own.</summary>
     public void BlockErrors() => (isErrorsBlocked, showsError) = (true, false);
 
     public void UnblockErrors()
@@ -105,7 +103,7 @@ public abstract class EventCard(ClansContext context, EventCardsContainer cardsC
 
     protected ClansContext Context => context;
 
-    /// <summary>Called when errors can be shown again. If the last load has failed, repeats it.</summary>
+    /// <summary>Repeats the last load if it failed. Called when errors can be shown again.</summary>
     public abstract void ExternalCheck();
 
     /// <returns>Whether this card can show the event.</returns>

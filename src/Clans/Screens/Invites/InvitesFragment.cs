@@ -2,7 +2,9 @@ using Tarrowind.Referals;
 
 namespace Tarrowind.Clans.Screens.Invites;
 
-/// <summary>Two ways to invite friends, the clan's tag and the player's link, and the rewards that the link has earned.</summary>
+/// <summary>
+/// Offers two ways to invite friends: the clan's tag and the player's link. Also shows the rewards that the link has earned.
+/// </summary>
 public sealed class InvitesFragment : ClanFragment
 {
     private static readonly TextStyle cream = new(10.5f) { Color = Theme.Cream };

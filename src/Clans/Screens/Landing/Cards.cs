@@ -131,7 +131,7 @@ public sealed class GameCard : BaseCard
     }
 }
 
-/// <summary>A card for a service that this build doesn't have. Hidden by default.</summary>
+/// <summary>A card that doesn't do anything yet. Hidden by default.</summary>
 public abstract class UnsupportedCard : BaseCard
 {
     protected UnsupportedCard(SpriteId icon, Phrase title, bool isShown = false) : base(icon, title) => Active = isShown;

@@ -7,6 +7,6 @@ public abstract class GameSection : Widget
 
     public abstract void SetData(LandingClanPanel panel);
 
-    /// <summary>Called whenever the landing page updates what it shows.</summary>
+    /// <summary>Called by <see cref="LandingClanPanel.ShowClanActualState"/>.</summary>
     public abstract void UpdateInfo();
 }

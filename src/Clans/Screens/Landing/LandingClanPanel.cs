@@ -1,8 +1,7 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
 /// <summary>
-/// The landing page, which registered players see first. Loads the player's state, and shows their clan's chat or the ways into
-/// a clan.
+/// The landing page for registered players. Loads the player's state, and shows their clan's chat or the ways into a clan.
 /// </summary>
 public sealed partial class LandingClanPanel : ClanPanel, IUpdate
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Landing;
 
-/// <summary>Asks players who open the clans for the first time for a nickname, a portrait and a country.</summary>
+/// <summary>Registers the player for the clans, with a nickname, a portrait and a country.</summary>
 public sealed class PlayerRegisterClanPanel : ClanPanel
 {
     private static readonly SpriteId[] crowd =

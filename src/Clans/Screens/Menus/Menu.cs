@@ -17,7 +17,8 @@ public sealed class Menu(IReadOnlyList<MenuItem> items)
     {
         private readonly List<MenuItem> items = [];
 
-        /// <summary>Puts the player's header first, in place of any other, and can add a row with the same action.</summary>
+        /// <summary>Sets the menu's header to this player.</summary>
+        /// <param name="withDefaultItem">Whether to add a row with the same action.</param>
         public Builder AddPlayerMenuItem(string playerId, Action onSelect, bool withDefaultItem)
         {
             items.RemoveAll(static item => item is ProfileMenuItem);

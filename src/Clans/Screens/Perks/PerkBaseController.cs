@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Adapters.Perks;
 
 namespace Tarrowind.Clans.Screens.Perks;
 
-/// <summary>A clan's perk, with its level and the bonus that this gives.</summary>
+/// <summary>A clan's perk, with its level and bonus.</summary>
 public class PerkBaseController : Clickable
 {
     private readonly IGameAdapter game;

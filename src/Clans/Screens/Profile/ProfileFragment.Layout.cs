@@ -26,7 +26,7 @@ public sealed partial class ProfileFragment
     private readonly SettingRow pushRoot;
     private readonly SubmitControl submitControl;
 
-    /// <param name="user">The player's record in the clan; looked up there if null.</param>
+    /// <param name="user">The player's record in the clan. If null, it's looked up in <paramref name="clan"/>.</param>
     /// <param name="clan">The player's clan, if the caller knows it.</param>
     public ProfileFragment(ClansContext context, string playerId, ClanUser? user, Clan? clan)
         : base(context, Texts.ClansProfileTitle)

@@ -3,7 +3,7 @@ namespace Tarrowind.Clans.Screens.Profile;
 /// <summary>A player's profile: score, country, badges and clan. Reloaded whenever the page comes to the front.</summary>
 public sealed partial class ProfileFragment : ClanFragment
 {
-    /// <summary>The shortest time in the game to show: less than a minute would read "just now".</summary>
+    /// <summary>Newer players are shown as this long in the game: less than a minute would read "just now".</summary>
     private const long LeastSecondsInGame = 61;
 
     private readonly string playerId;

@@ -3,13 +3,13 @@ using Tarrowind.Clans.ResourceShare;
 
 namespace Tarrowind.Clans.Screens.Sharing;
 
-/// <summary>The gifts that the player can take, oldest first. One button takes them all and closes the page.</summary>
+/// <summary>The gifts that the player can take, oldest first. A button takes all that the game accepts.</summary>
 public sealed class ResourceTakeFragment : ClanFragment
 {
     private const float Gap = 4, Pitch = ResourceTakeItem.RowHeight + Gap, FlySeconds = 0.2f, CloseSeconds = 0.4f;
 
     /// <summary>
-    /// Rows rise at this speed, in units per second, or faster if they would otherwise take longer than these seconds.
+    /// Speed of the rising rows in units per second, and the most seconds that they may take: a long list rises faster.
     /// </summary>
     private const float RiseSpeed = 240, LongestRiseSeconds = 3;
 

@@ -41,7 +41,7 @@ public sealed class ResourceTakeItem : Widget
 
     public IncomingDonation Donation { get; private set; } = null!;
 
-    /// <remarks>Takes the donor's profile from the cache, into which the page has already loaded them all.</remarks>
+    /// <remarks>Takes the donor's profile from the cache: the page requests all of them before it shows the gifts.</remarks>
     public void SetData(IncomingDonation donation)
     {
         Face.KillTweens();

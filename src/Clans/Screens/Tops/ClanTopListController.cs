@@ -6,7 +6,7 @@ public sealed class ClanTopListController(ClansContext context, ClanTopFragment 
 {
     private Task<Reply<TopResponse>>? recommendations;
 
-    /// <summary>Raised when the best countries have been loaded.</summary>
+    /// <summary>Passes on the best countries, which arrive with the recommended clans.</summary>
     public event Action<IReadOnlyList<CountryTopEntry>>? CountriesCome;
 
     public void InvalidateCache() => recommendations = null;

@@ -11,7 +11,7 @@ public sealed class SearchingController : Widget
         Icon = Sprites.Icons.Search, Limit = ValidateHelper.ClanNameMaxLength,
     };
 
-    /// <summary>These widen the search when on: to private clans, and to clans that require a higher score.</summary>
+    /// <summary>The first adds private clans to the search. The second adds clans that require a higher score.</summary>
     private readonly Switch publicClanToggle = new(), canJoinToggle = new();
 
     private readonly SearchCountrySelector countrySelector;

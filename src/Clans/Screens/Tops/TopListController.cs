@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Tops;
 
-/// <summary>An entry of a ranking, with its rank and score there.</summary>
+/// <summary>An entry of a ranking, with its rank and score.</summary>
 public sealed record TopRow<T>(T Entry, long Place, double Score, bool IsOwn)
 {
     /// <summary>Whether <see cref="Place"/> is a real rank. Otherwise it only numbers the rows.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A list row that can be tapped anywhere, and shrinks slightly while pressed.</summary>
+/// <summary>A row that can be tapped anywhere, and shrinks slightly while pressed.</summary>
 public abstract class CardButton : Clickable
 {
     private const float PressedScale = 0.985f;

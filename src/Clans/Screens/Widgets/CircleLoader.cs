@@ -74,7 +74,7 @@ public sealed class CircleLoader : Widget
             OnShow?.Invoke();
         }
 
-        // A listener may have begun to hide it.
+        // A listener may have begun to hide the ring.
         if (state != LoaderState.Showed)
             return;
         if (isWanted)

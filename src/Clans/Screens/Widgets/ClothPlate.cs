@@ -2,7 +2,7 @@ namespace Tarrowind.Clans.Screens.Widgets;
 
 public readonly record struct ClothColors(Color Face, Color Shadow);
 
-/// <summary>Coloured cloth with a gold hem and rays, as the background for a clan, a player or a battle.</summary>
+/// <summary>A background of coloured cloth with a gold hem and rays.</summary>
 public class ClothPlate(ClothColors colors) : Widget
 {
     private const float Radius = 9, RaysDiameter = 520;

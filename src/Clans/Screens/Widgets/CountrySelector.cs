@@ -118,6 +118,8 @@ public abstract class BaseCountrySelector : Widget
 /// <summary>Chooses the country of a player or a clan.</summary>
 public sealed class CountrySelector(ClansContext context) : BaseCountrySelector(context, needAnyCountry: false, []);
 
-/// <summary>Chooses where to search: anywhere, or in one country. The player's and their clan's come first.</summary>
+/// <summary>
+/// Chooses where to search: anywhere, or in one country. The countries of the player and their clan come first.
+/// </summary>
 public sealed class SearchCountrySelector(ClansContext context)
     : BaseCountrySelector(context, needAnyCountry: true, [context.State.Game.Country, context.State.Clan?.Country]);

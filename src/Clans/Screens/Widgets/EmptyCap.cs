@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>A picture and a text in the middle of an empty list, which say why it is empty.</summary>
+/// <summary>A picture and a text in the middle of an empty list.</summary>
 public sealed class EmptyCap : Column
 {
     private static readonly TextStyle letters = new(12.5f) { Color = Theme.FaintInk };

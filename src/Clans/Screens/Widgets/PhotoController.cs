@@ -13,7 +13,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
     /// <summary>Fractions of the fitted scale: the minimum, and the limit below which letting go closes the photo.</summary>
     private const float SmallestPart = 0.5f, ClosingPart = 0.65f;
 
-    /// <summary>Units to drag before letting go closes the photo, and further units over which the background fades.</summary>
+    /// <summary>How far a drag must go to close the photo, and how much further until the background has faded.</summary>
     private const float DismissDistance = 100, DismissFade = 50;
 
     private readonly Shade background = new() { Floating = true };
@@ -136,7 +136,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
 
     private void ZoomTo(float scale) => image.Change(() => PhotoScale, value => PhotoScale = value, scale, Seconds).InRealTime();
 
-    /// <summary>Moves the photo, but only as far as it still covers the area of the fitted one.</summary>
+    /// <summary>Moves the photo, but never uncovers the area that it fills when fitted.</summary>
     private void MoveTo(Vector2 position)
     {
         var limit = Vector2.Max(Vector2.Zero, image.Size / 2 * (PhotoScale - minScale));

@@ -27,7 +27,7 @@ public sealed class RankingList : Widget
             new ScrollButtonControl(List) { Anchor = Anchor.Bottom.Astride, Position = new Vector2(0, -5) },
         ];
         List.Add(new ScrollRail());
-        // Children of the list, so that the wheel scrolls it over them too.
+        // The marks are children of the list, so that the wheel also scrolls it while the pointer is over a mark.
         topEdgeMark = List.Add(new TopMarkController(isTop: true, icons, ScrollToOwn));
         bottomEdgeMark = List.Add(new TopMarkController(isTop: false, icons, ScrollToOwn));
         FootRoom = 0;

@@ -11,7 +11,7 @@ public class RollableItem : Widget
     private readonly float unrolledHeight;
     private readonly RoundButton rolldownButton, rollupButton;
 
-    /// <param name="content">Its height is also the item's when rolled down.</param>
+    /// <param name="content">When rolled down, the item is as tall as this.</param>
     /// <param name="unrolledHeight">The height when rolled up.</param>
     public RollableItem(Widget content, float unrolledHeight)
     {

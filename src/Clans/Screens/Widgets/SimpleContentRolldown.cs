@@ -25,7 +25,7 @@ public sealed class SimpleContentRolldown : Widget
     public bool Opened { get; private set; }
 
     /// <param name="force">
-    /// Skips the animation. Without it, the roll starts at the end of the frame, and further calls until then are ignored.
+    /// True skips the animation. False starts the roll at the end of the frame, and ignores further such calls until then.
     /// </param>
     public void ToggleRoll(bool force)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Clans.Screens.Widgets;
 
-/// <summary>Calls an action every second of real time while its object is active, for countdowns.</summary>
+/// <summary>Calls an action every second of real time while its object is active.</summary>
 public sealed class Ticker(Action tick) : Component, IUpdate
 {
     private float untilTick = 1;

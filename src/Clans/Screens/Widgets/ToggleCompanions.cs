@@ -13,7 +13,7 @@ public sealed class ToggledLabel : Label
     private void OnToggleValueChanged(bool isOn) => Color = isOn ? Theme.Fault : Theme.TypedInk;
 }
 
-/// <summary>Add it to a toggle to show objects only while that is on. Does nothing before the toggle's first change.</summary>
+/// <summary>Shows objects only while its toggle is on. Does nothing before the toggle's first change.</summary>
 public sealed class ToggledObjectsGroup(params SceneObject[] toggledObjects) : Component
 {
     protected override void OnCreated() => ((Toggle)Object).Changed += isOn =>

@@ -38,7 +38,7 @@ public abstract class ClanFragment : Fragment
     /// <summary>As large as the display. Holds the page's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
     protected Widget Body { get; }
 
-    /// <summary>Whether the player may still use the page. It closes if not, as when they lose their role or clan.</summary>
+    /// <summary>Whether the player may still use the page. If not, it closes: for example, when they lose their role.</summary>
     protected virtual bool IsAllowed => true;
 
     /// <summary>

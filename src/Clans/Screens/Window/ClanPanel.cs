@@ -82,7 +82,7 @@ public abstract class ClanPanel : CorePanel
         below.ShowCovering();
     }
 
-    /// <summary>Hides the frame and shade while covered: what covers them has its own in the same place.</summary>
+    /// <summary>Hides the frame and shade while a page or another panel covers them with its own.</summary>
     private void ShowCovering()
     {
         if (IsCovered && Stage.Input.Focus is SceneObject focus && focus.IsWithin(Frame))

@@ -40,7 +40,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
         init;
     }
 
-    /// <summary>By clan id, or "world" for the global chat.</summary>
+    /// <summary>The player's unsent messages, by clan id, or "world" for the global chat.</summary>
     public Dictionary<string, Draft> Drafts { get; } = [];
 
     public ClanOpeners Open => new(this);
@@ -60,7 +60,7 @@ public sealed record ClansContext(ClanCore Core, AlertsFeature Alerts, Notificat
 
     public void Inform(Phrase message) => Notifications.ShowNotification(new Notification(NotificationType.Information, message));
 
-    /// <summary>Buys if the player can pay, else warns of missing crystals, which a failed purchase wouldn't mention.</summary>
+    /// <summary>Buys if the player can pay. Otherwise, warns that they have too few crystals.</summary>
     public void IfAffordable(PDouble price, Action buy)
     {
         Check().Forget();

@@ -10,7 +10,7 @@ internal static class Loudness
     /// <summary>A quarter of the time over which the ear judges loudness, in samples of both sides.</summary>
     private const int Quarter = (int)(0.05f * Samples.Rate) * 2;
 
-    /// <summary>The fraction of a sound that is left after some seconds of a fade. At its end a thousandth is left.</summary>
+    /// <summary>The fraction of a sound that is left after some seconds of a fade: a thousandth at the fade's end.</summary>
     public static float Left(float seconds, float fadeSeconds) => MathF.Exp(-6.9f * seconds / fadeSeconds);
 
     /// <summary>The loudness of the loudest fifth of a second.</summary>

@@ -16,22 +16,22 @@ internal sealed class Recipe
     /// <summary>Beats in a bar. The first is a little louder, notes between beats are softer. 0: all are equal.</summary>
     public int Beats { get; set; }
 
-    /// <summary>How loud it is beside others: effects are rendered equally loud, then multiplied by this.</summary>
+    /// <summary>How loud the sound is compared with others: effects are evened out, then multiplied by this.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>Each play is up to this many semitones higher or lower, so that a volley doesn't rattle like a machine.</summary>
     public float Variation { get; set; }
 
-    /// <summary>Seconds until it may begin again: what comes closer together is one sound to the ear.</summary>
+    /// <summary>Seconds until the sound may begin again: closer together, two would be one to the ear.</summary>
     public float Gap { get; set; } = 0.07f;
 
-    /// <summary>How many copies may play at a time. A further one replaces the oldest.</summary>
+    /// <summary>How many copies of the sound may play at a time. A further one replaces the oldest.</summary>
     public int Most { get; set; } = 4;
 
     /// <summary>Goes on until it is stopped.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>Music is softer while it plays.</summary>
+    /// <summary>Whether music is softer while this sound plays.</summary>
     public bool IsJingle { get; set; }
 
     /// <summary>Instruments of this recipe alone; the others come from the folder <c>instruments</c>.</summary>

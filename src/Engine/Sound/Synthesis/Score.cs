@@ -51,7 +51,7 @@ internal sealed class Score
     /// <summary>Length in blocks, after which a loop starts over.</summary>
     public int Blocks { get; }
 
-    /// <summary>The start of the next section, or of the current one while little of it, at most a bar, has been heard.</summary>
+    /// <summary>The start of the next section, or of the current one if less than a bar of it has been heard.</summary>
     public int SectionAfter(int block) => sections.FirstOrDefault(start => start + BlockAt(1) > block);
 
     private List<Track> TracksOf(string section)

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarrowind.Engine.Sound.Synthesis;
 
-/// <summary>A note while it sounds. The object is then reused for another one.</summary>
+/// <summary>A note while it sounds. The object is then reused for another note.</summary>
 internal sealed class SoundingNote
 {
     private const float VibratoSpeed = 5.4f, VibratoDelay = 0.25f;

@@ -72,7 +72,8 @@ internal sealed class CodesModule : Module, ISavable
     }
 
     /// <summary>
-    /// Applies the launch link's code, codes whose answer was lost, and codes that waited for a restart, with one alert for all.
+    /// Applies all waiting codes, with a single alert: the launch link's code, codes whose answer was lost, and codes that needed
+    /// a restart.
     /// </summary>
     public async Task CheckPendingBonusData(bool onResume)
     {

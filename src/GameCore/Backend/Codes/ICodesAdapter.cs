@@ -3,14 +3,14 @@ namespace Tarrowind.Vorn.Modules.Codes;
 /// <summary>What a redeemed code grants. Only the game knows what its fields mean.</summary>
 public sealed record BonusCode(JSONNode Data);
 
-/// <summary>What the player is shown of a bonus.</summary>
+/// <summary>The contents of a bonus, as shown to the player.</summary>
 /// <param name="Currency">Hard currency.</param>
 public readonly record struct BonusData(long Currency, bool HasOtherStuff)
 {
     /// <summary>Bonuses other than currency, as far as the game can show them.</summary>
     public IReadOnlyList<BonusGift> Gifts { get => field ?? []; init; }
 
-    /// <summary>Drops <see cref="HasOtherStuff"/> if there is currency to show.</summary>
+    /// <summary>Adds up two bonuses. If the sum has currency, its <see cref="HasOtherStuff"/> is false.</summary>
     public static BonusData operator +(BonusData left, BonusData right)
     {
         var currency = left.Currency + right.Currency;
@@ -27,6 +27,6 @@ public interface ICodesAdapter
     /// <summary>Whether the code waits until the player restarts the game, or returns to it from a pause.</summary>
     bool RequiresRestart(BonusCode code);
 
-    /// <summary>Grants the code's bonus. The game must save it, as the backend won't grant it again.</summary>
+    /// <summary>Grants the code's bonus. The game must save it, as each code is granted only once.</summary>
     BonusData ApplyCode(BonusCode code);
 }

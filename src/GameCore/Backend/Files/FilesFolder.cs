@@ -40,7 +40,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
                 continue;
             }
 
-            // Names the culprit when the same files are downloaded at every start.
+            // Helps to find out why the same files are downloaded at every start.
             GameCore.Logger.Log(nameof(FilesFolder), $"{name}: vorn: {hash} | file: {found} | is invalid");
             return false;
         }
@@ -114,7 +114,7 @@ internal sealed class FilesFolder(string root, Configuration configuration)
 
     private string ResourceDirectory(FilesVersion version) => Path.Combine(root, version.FolderName, Resources);
 
-    /// <param name="expected">The backend's hash, which starts with the random key that it was made with.</param>
+    /// <param name="expected">The backend's hash. It starts with the random key that was used to compute it.</param>
     private string HashOf(Stream content, string expected) =>
         Security.GetMD5Hash(expected.Split('-')[0], configuration.SecretKey, content);
 

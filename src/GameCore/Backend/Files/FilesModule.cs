@@ -17,7 +17,7 @@ internal sealed class FilesModule : Module, ISavable
     private readonly FilesFolder files;
     private readonly FilesState state = new();
 
-    /// <summary>The update in progress, if any. A second check joins it, as both would write to the same folder.</summary>
+    /// <summary>The latest update. No other update starts while it is running, as both would write to the same folder.</summary>
     private Task<Reply<bool>>? updating;
 
     public FilesModule(NetworkBehaviour network, State general, DataFolder disk, JSONNode record)
@@ -27,7 +27,7 @@ internal sealed class FilesModule : Module, ISavable
         this.disk = disk;
         files = new FilesFolder(Path.Combine(general.StorageDirectory, "files"), general.Configuration);
         state.DecodeData(record);
-        // Another version of the game has its own built-in files, so it drops those that the old one downloaded.
+        // Each version of the game has its own built-in files, so files that another version downloaded are deleted.
         if (state.LastAppVersion != State.AppVersion)
         {
             files.Clear();

@@ -19,8 +19,8 @@ internal static class Unzipper
             using var zip = new ZipArchive(archive, ZipArchiveMode.Read, leaveOpen: true);
             if (IsTooLarge(zip))
                 return FailCode.Unzipping.Because("The archive is too large.");
-            // ExtractToDirectory would also restore file permissions, which may forbid encoding the files, and outside Windows it
-            // treats "\" as part of a name.
+            // ExtractToDirectory isn't used: it restores file permissions, which may forbid encoding the files. Outside Windows,
+            // it also treats "\" as part of a name.
             foreach (var entry in zip.Entries.Where(static entry => entry.Name != ""))
             {
                 if (Below(destination, entry.FullName) is not { } target)
@@ -51,7 +51,7 @@ internal static class Unzipper
         return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : throw new InvalidDataException($"{entry.FullName} is damaged.");
     }
 
-    /// <summary>Goes by the declared sizes, as the reader never returns more of an entry than declared.</summary>
+    /// <summary>Checks only the declared sizes, as the reader never returns more of an entry than its declared size.</summary>
     public static bool IsTooLarge(ZipArchive zip) =>
         zip.Entries.Count > MaxEntries || zip.Entries.Sum(static entry => (double)(ulong)entry.Length) > MaxBytes
         || zip.Entries.Sum(static entry => (double)(ulong)entry.CompressedLength) > MaxBytes;

@@ -36,7 +36,7 @@ public static class GameServerFeatureExtensions
     /// <summary>Null when the feature is switched off.</summary>
     public static GameServerFeature? GameServer(this IFeatureStorage storage) => storage.GetFeature<GameServerFeature>();
 
-    /// <summary>The connection to the game server. If the feature is switched off, all its commands fail immediately.</summary>
+    /// <summary>The connection to the game server. If the feature is switched off, its commands fail immediately.</summary>
     public static ServerConnection GameServerConnection(this IFeatureStorage storage, Behaviour owner) =>
         storage.GameServer()?.Connection ?? new ServerConnection(owner, server: "", new Deployment());
 }

@@ -146,7 +146,7 @@ public sealed class LocalPlayer : IPlayer
         }
 
         days[daysCount] = new Day(score, spheres);
-        // Recalculated, not kept: the clock may have been ahead before.
+        // Recalculated at every update, as the clock may have been ahead at an earlier one.
         (firstDayTimestamp, lastDayTimestamp) = (DateUtils.AddDays(today, -daysCount), today);
     }
 

@@ -31,7 +31,7 @@ public sealed class ServerConnection(Behaviour owner, string server, Deployment 
         player is not { Id: not "" } ? noPlayer : await Do(
             "player/update",
             [
-                // Form adds the program to every command, but here it must come before the ids.
+                // Form would add the program's fields at the end, but here they must come before the ids.
                 .. Sign(player.Id + Text(player.Score) + player.PrivateKey), .. Fields(player), .. program,
                 ("recalc_id", recalcId), ("update_id", string.IsNullOrEmpty(updateId) ? $"{Guid.NewGuid()}" : updateId),
             ],

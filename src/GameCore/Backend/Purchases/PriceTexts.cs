@@ -17,7 +17,7 @@ public static partial class PriceTexts
     public static string ReplaceLocalizedPrice(this PurchaseVornItem? item, double value) =>
         Number.Replace(item?.LocalizedPrice ?? "", value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>The price per period: a year's price and 12 periods give a month's.</summary>
+    /// <summary>The price per period, such as a month's price from a year's price and 12 periods.</summary>
     public static string ReplaceWithPeriodicPrice(this PurchaseVornItem? item, double price, int period) =>
         item.ReplaceLocalizedPrice(Math.Round(price / period, 2, MidpointRounding.ToEven));
 

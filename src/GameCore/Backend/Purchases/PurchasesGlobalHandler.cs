@@ -2,7 +2,7 @@ using Tarrowind.Vorn;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-/// <summary>Reports what happened to a product. Only failures pass more than its name.</summary>
+/// <summary>Reports a cancelled, failed or pending purchase. Only failures pass more than the product's name.</summary>
 public delegate void PurchasesGlobalBlock(
     string iapName, FailCode errorCode = FailCode.Common, string? errorMessage = null, string? receipt = null);
 

@@ -2,7 +2,7 @@ using Details = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Tarrowind.GameCore.Backend.Purchases;
 
-/// <summary>The player's balance of one currency. All amounts must be of the type that it was created with.</summary>
+/// <summary>The player's balance of one currency. All amounts must have the same type as the initial value.</summary>
 public sealed class ShopCurrency
 {
     private readonly VornShoppingManager manager;

@@ -6,8 +6,8 @@ namespace Tarrowind.Vorn.Modules.Purchases;
 
 /// <summary>
 /// Sells through the platform's store, and grants each purchase exactly once, even if the game is killed in between. The store
-/// reports a purchase at every start until the game confirms it, which happens after saving. The save also lists the
-/// transactions granted, so that one reported again is only confirmed.
+/// reports a purchase at every start until the game confirms it, which happens after saving. The save also lists the granted
+/// transactions. If the store reports one of them again, the game only confirms it.
 /// </summary>
 internal sealed class StorePurchasesModule(PlatformServices platform, NotificationsFeature notifications) : Module, ISavable
 {
@@ -20,7 +20,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
     /// <summary>Purchases paid while no caller was waiting, mostly in an earlier session.</summary>
     private readonly List<Purchase> pendingProducts = [];
 
-    /// <summary>Transactions granted in this run. <see cref="Complete"/> confirms each once its save is on the disk.</summary>
+    /// <summary>Transactions granted in this run. <see cref="Complete"/> confirms them when they are saved on the disk.</summary>
     private readonly HashSet<string> completed = [];
 
     private IStore? store;
@@ -143,7 +143,7 @@ internal sealed class StorePurchasesModule(PlatformServices platform, Notificati
             payload["signature"].Text ?? "", payload["json"].Text ?? "", purchase.Transaction, purchase.IsTest);
     }
 
-    /// <summary>Calls made while the store is opening share the same attempt.</summary>
+    /// <summary>Opens the store. Calls made while it is opening share the same attempt.</summary>
     private Task<Reply<Null>> Open() => opening is { IsCompleted: false } ? opening : opening = OpenStore();
 
     private async Task<Reply<Null>> OpenStore()

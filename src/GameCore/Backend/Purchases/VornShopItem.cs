@@ -35,7 +35,7 @@ public class PurchaseVornItem(JSONNode json)
 
     public string? OfferId { get; } = json["offer_id"].GetStringOrDefault(null);
 
-    /// <summary>The title shown by a store that has none of its own.</summary>
+    /// <summary>The title for stores that don't have their own.</summary>
     internal virtual string Title => IapName;
 
     public void Update(string currencyCode, string price, string title, SubscriptionAdditionalInfo? subInfo)

@@ -37,7 +37,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
             return Failure.Unknown;
 
         Remember(shopItemInQueue = new QueuedItem(shopItem.id, shopItem.IapName));
-        // What the game has noted about this purchase must survive a kill, as the purchase itself does.
+        // If the program is killed now, the purchase survives, so the game's notes about it must survive too.
         saves.Save(SavePriority.Default);
         var purchaserType = vorn.GetPurchaserType().ToString();
         var purchase = await vorn.BuyProduct(shopItem);
@@ -47,7 +47,9 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         return purchase.Select(static answer => answer != null);
     }
 
-    /// <summary>Restores permanent items and subscriptions that the save lacks, as after starting over.</summary>
+    /// <summary>
+    /// Restores permanent items and subscriptions that the save lacks, for example because the player started over.
+    /// </summary>
     public Reply<Null> RestorePurchases()
     {
         var owned = services?.Vorn.RestorePurchases() ?? Failure.Unknown;
@@ -82,7 +84,9 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     public void SendReplaceCurrencyEvent(string name, string currentAmount, string amount, Details? additionalInformation) =>
         services?.Analytics?.ReplaceCurrency(name, currentAmount, amount, additionalInformation);
 
-    /// <summary>Call once, when purchases can be granted: those of the last run may arrive right away.</summary>
+    /// <summary>
+    /// Starts the shop. Call this once, when the game can grant purchases: some from the last run may arrive right away.
+    /// </summary>
     /// <param name="services">Null for a world without a store: every purchase for money then fails.</param>
     protected void Init(VornShopItem[] items, ShopServices? services)
     {
@@ -147,7 +151,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (!(await vorn.InitializePurchases([.. items])).Succeeded)
             return;
         vorn.SetGlobalPurchaseObserver(new PurchasesGlobalHandler(OnSucceeded, (name, _, _, _) => OnCanceled(name), OnFailed));
-        // Not only if the backend can be reached: the store is open, and the player has paid.
+        // Done even if the backend can't be reached, as the player has already paid.
         vorn.ProcessPendingProducts((name, _, _, _) => Complete(name).Forget());
         RestorePurchases();
         UpdatePurchaseItemsPrices();
@@ -171,7 +175,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         if (item != null)
             services.Vorn.AddPurchase(item.DollarEquivalent);
         var isSaved = await saves.SaveAndWait(SavePriority.Important);
-        // Forgets the item only now: if the save is lost, the store reports the purchase again, and it must find the same item.
+        // Remembers the item until the purchase is saved: if saving fails, the store reports the purchase again.
         if (isSaved && ReferenceEquals(queued, shopItemInQueue))
             Remember(new QueuedItem(NoItem, ""));
         return isSaved;

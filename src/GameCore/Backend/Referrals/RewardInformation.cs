@@ -27,7 +27,7 @@ public sealed class RewardedItem(JSONNode item)
     }
 }
 
-/// <summary>All clicks and installs through the player's link.</summary>
+/// <summary>Clicks and installs through the player's link.</summary>
 public sealed class RewardInformation(JSONNode response)
 {
     public IReadOnlyList<RewardedItem> RewardedItems { get; } =
@@ -52,7 +52,7 @@ public sealed class RewardInformation(JSONNode response)
 
 public sealed class RewardTakeAnswer(JSONNode response)
 {
-    /// <summary>0 when the reward had been taken before.</summary>
+    /// <summary>How many rewards to pay to the player.</summary>
     public int RewardCount { get; } = response["reward_count"].AsInt();
 
     public IReadOnlyList<RewardedItem> Rewards { get; } = [.. response["rewards"].Select(static item => new RewardedItem(item))];

@@ -9,7 +9,7 @@ public sealed record SaveExchangeFeatureConfig : FeatureConfig
     /// <summary>The configuration file with the server's address.</summary>
     public string ParamsFileName { get; init; } = "save_exchange_params.json";
 
-    /// <summary>Adds the date to default names, so that an export doesn't replace the player's last one.</summary>
+    /// <summary>Adds the date to default names, so that a new export doesn't replace the player's previous one.</summary>
     public bool IncludeDateInName { get; init; }
 }
 
@@ -59,7 +59,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
             : Logged("Failed to zip save");
     }
 
-    /// <summary>Ends the program when it succeeds: the next start plays the imported save.</summary>
+    /// <summary>Imports a save and, if that succeeds, ends the program. The next start plays the imported save.</summary>
     public async Task<Reply<Null>> ImportSave(string saveName)
     {
         if (NameOrDefault(saveName) is not { } name)
@@ -84,7 +84,7 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
         return Null.Value;
     }
 
-    /// <summary>Sends nothing: saves are exported only on request, through <see cref="ExportCurrentSave"/>.</summary>
+    /// <summary>Sends nothing: saves are exported only on request.</summary>
     Task<Reply<SaveDocument>> ISaveService.Save(SaveDocument save) =>
         Task.FromResult<Reply<SaveDocument>>(string.IsNullOrEmpty(save.SaveMetaInfo?.PlayerId) ? noPlayer : save);
 

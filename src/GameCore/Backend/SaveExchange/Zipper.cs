@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Features.SaveExchange.Utils;
 /// <param name="fileName">The name of the entry.</param>
 public sealed class Zipper(string fileName)
 {
-    /// <summary>Limit for received archives and for what they unpack to: a hundred times what a save needs.</summary>
+    /// <summary>Limit for received archives and for what they unpack to: far more than a save needs.</summary>
     public const int MostBytes = 8 << 20;
 
     /// <returns>Null when the archive cannot be written.</returns>

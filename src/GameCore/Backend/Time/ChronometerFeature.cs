@@ -51,14 +51,17 @@ public sealed class ChronometerFeature : Feature, IAppPauseListener, IAppResumeL
     /// <inheritdoc cref="TimeModule.LastSaveTime"/>
     public long LastSaveTime => time.LastSaveTime;
 
-    /// <summary>Notified of resuming before everything that reads the clock.</summary>
+    /// <summary>When the game resumes, this is called before everything that reads the clock.</summary>
     public int Priority => -10;
 
     public string SaveKey => "chrnmtr";
 
     public void ResetSessionTime() => time.ResetSessionTime();
 
-    /// <summary>Completes when the player may play: after too long offline, only once the time is confirmed.</summary>
+    /// <summary>
+    /// Holds up a player who was offline for too long until the server has confirmed the time. Without a server, completes at
+    /// once.
+    /// </summary>
     public async Task<Reply<Null>> CheckOffline()
     {
         // Without a server, retrying could never succeed.

@@ -16,9 +16,9 @@ public enum ChronometerEventType
 }
 
 /// <summary>
-/// The counters of the trusted clock, in whole seconds. They follow the machine's uptime, not the frames, so stalls and
-/// pauses count too. Setting the machine's date only affects <see cref="ActualTime"/> and <see cref="ServerTime"/>, and only
-/// while they are unconfirmed.
+/// The counters of the trusted clock, in whole seconds. They follow the machine's uptime, not the frames, so stalls count
+/// too. Setting the machine's date only affects <see cref="ActualTime"/> and <see cref="ServerTime"/>, and only while they are
+/// unconfirmed.
 /// </summary>
 /// <param name="frames">Provides the machine's uptime.</param>
 /// <param name="date">The machine's clock.</param>
@@ -46,7 +46,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
     /// <summary>Unix time; by the machine's clock while no server has confirmed it.</summary>
     public long ActualTime => IsValid ? KnownTime : date.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>The time on the servers' own clocks, for comparing with dates that they set.</summary>
+    /// <summary>The time on the servers' own clocks, for comparing with dates that come from a server.</summary>
     public long ServerTime => ActualTime - (IsValid ? parameters.ServerTimeDelay : 0);
 
     /// <summary>Time since the first launch, including the time between sessions as far as that is known.</summary>
@@ -71,7 +71,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     private long SinceCounted => TimeSinceSystemStartup - countedAt;
 
-    /// <summary>The counters begin at 0.</summary>
+    /// <summary>Starts the counters at 0.</summary>
     public void Start() => countedAt = resumedAt = TimeSinceSystemStartup;
 
     public void SetServerTime(long time)
@@ -102,7 +102,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
             || TotalTime - startOfflineTime < parameters.MaxOfflineTime;
     }
 
-    /// <summary>Also records this moment as <see cref="LastSaveTime"/>.</summary>
+    /// <summary>Returns the state of the clock for the save, and updates <see cref="LastSaveTime"/>.</summary>
     public JSONNode ToJson()
     {
         lastSaveTime = KnownTime;
@@ -137,8 +137,8 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     private long TimeFromLastSave(long uptimeAtSave)
     {
-        // After the server's clock was set back, it is behind the highest saved time. Until it has caught up, time counts from
-        // the last save, so that the player loses none; then from the highest saved time, so that none is granted twice.
+        // If the server's clock was set back, it is behind the highest saved time. Until it catches up, time counts from the last
+        // save, so that the player loses no time. Later it counts from the highest saved time, so that no time counts twice.
         if (IsValid && LastSaveTime != 0)
             return Math.Max(0, ActualTime - (ActualTime >= latestSaveTime ? latestSaveTime : lastSaveTime));
         if (uptimeAtSave == 0)

@@ -8,7 +8,7 @@ public sealed record TimeModuleParams
     /// <summary>The query parameter that carries the random value.</summary>
     public string SaltKey { get; init; } = "rand_key";
 
-    /// <summary>A shorter pause keeps the confirmed time.</summary>
+    /// <summary>Pauses shorter than this keep the confirmed time.</summary>
     public long MaxOfflinePauseTime { get; init; } = 120;
 
     /// <summary>How long the game still starts without a confirmed time; 0 for no limit. Ignored without a server.</summary>

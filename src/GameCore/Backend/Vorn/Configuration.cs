@@ -11,7 +11,7 @@ public sealed record Configuration
     /// <summary>The backend's base address. Commands are appended after a slash.</summary>
     public string ApiUrl { get; init; } = "/vorn";
 
-    /// <summary>Without a key, the backend refuses every request.</summary>
+    /// <summary>The backend refuses launch checks and bonus codes without it.</summary>
     public string ApiKey { get; init; } = "";
 
     /// <summary>Part of signatures and file hashes. It is never sent.</summary>
@@ -25,7 +25,7 @@ public sealed record Configuration
 
     public bool VerboseLogging { get; init; }
 
-    /// <summary>Links that begin with this scheme open the game.</summary>
+    /// <summary>The scheme of the game's own links, as in <c>bulwarth://gift?code=7</c>.</summary>
     public string UrlScheme { get; init; } = "bulwarth";
 
     public bool VersionCheckOnResume { get; init; }

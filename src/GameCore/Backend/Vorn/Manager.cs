@@ -106,14 +106,14 @@ internal sealed class Manager : ISavable, IDisposable
         if (info["need_appinfo"].AsBool())
             SendAppAdditionalInfo().Forget();
         var update = await updating;
-        // Otherwise a game that is killed before its first pause would download the same files again.
+        // Saved right away, or a game killed before its first pause would download the same files again.
         if (update.Value)
             SaveStates();
         if (update.Failure is not { } fault)
             return Null.Value;
         if (FilesModule.FailDownload)
             return Offline(fault);
-        // A full disk or a damaged archive: the files that the game already has are intact.
+        // Only installing the new files has failed. The game can use those that it already has.
         return State.Configuration.WorkWithoutInternet ? Null.Value : fault;
     }
 
@@ -127,7 +127,9 @@ internal sealed class Manager : ISavable, IDisposable
             ?? PurchaserType.NEWBIE;
     }
 
-    /// <summary>What belongs to the player rather than to the installation, and so goes into the game's save.</summary>
+    /// <summary>
+    /// The client's data about the player, for the game's save. Data about the installation is stored separately.
+    /// </summary>
     public JSONNode ToJson()
     {
         var json = JSONNode.Object();

@@ -6,7 +6,7 @@ internal abstract class Module
     /// <summary>The module's letter in the list of active modules that is sent to the backend.</summary>
     public abstract string Abbreviation { get; }
 
-    /// <summary>Null for a module that stores nothing; it never counts as active.</summary>
+    /// <summary>Null for a module that stores nothing. Such a module never counts as active.</summary>
     public abstract ModuleState? ModuleState { get; }
 
     public virtual void AddParametersToServerGlobalRequestParameters(JSONNode parameters) { }

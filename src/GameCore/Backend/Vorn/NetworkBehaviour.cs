@@ -6,7 +6,8 @@ using static Tarrowind.Vorn.Networking.NetworkKeys;
 namespace Tarrowind.Vorn.Networking;
 
 /// <summary>
-/// The backend's commands, harmless to repeat. Nothing is queued, and requests are abandoned when this component is destroyed.
+/// Sends commands to the backend. All are safe to repeat. Nothing is queued, and requests are abandoned when this component is
+/// destroyed.
 /// </summary>
 internal sealed class NetworkBehaviour(State state) : Component
 {

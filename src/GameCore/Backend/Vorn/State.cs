@@ -9,7 +9,7 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
     public const int CurrentSdkVersion = 1;
     public const string AppName = "Bulwarth", AppId = "com.tarrowind.bulwarth", DeviceOS = CommonKeys.osName;
 
-    /// <summary>Below the player's data folder.</summary>
+    /// <summary>The client's folder within the player's data folder.</summary>
     public const string FolderName = "vorn";
 
     public static string AppVersion => Utils.AppVersion.Name;

@@ -20,7 +20,7 @@ internal static class StateFileFormat
     // The format's codes for types of fields.
     private const byte Primitive = 0, Text = 1, SystemClass = 3, Class = 4, Int32 = 8;
 
-    /// <summary>Never instantiates the classes named in the stream. Throws on anything but this graph.</summary>
+    /// <summary>Never instantiates the classes named in the file. Throws if it isn't a state file.</summary>
     public static IReadOnlyList<Save> Read(byte[] file)
     {
         if (NrbfDecoder.Decode(new MemoryStream(file), out var records) is not ClassRecord root || !Is(root, RootClass)
@@ -35,7 +35,8 @@ internal static class StateFileFormat
                 .Select(static entry => new Save(entry.GetString("key") ?? "", entry.GetString("data") ?? "")),
         ];
 
-        // By prefix, to ignore the library's version. The entry's name is a prefix of the root's, so the root passes too.
+        // Compares only the beginning, to ignore the library's version. The root's name begins with the entry's, so it passes
+        // too.
         static bool Is(ClassRecord record, string name) => record.TypeName.FullName.StartsWith(name, StringComparison.Ordinal);
     }
 

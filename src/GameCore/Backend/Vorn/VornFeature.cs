@@ -26,7 +26,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
 
     private Manager? manager;
 
-    /// <summary>Raised when the client's state file can't be written. The previous one is kept.</summary>
+    /// <summary>Raised when the client's state file can't be written. The previous file is kept.</summary>
     public event Action? OnSaveFailed;
 
     /// <summary>This version of the game is too old to be played.</summary>
@@ -43,7 +43,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     /// <summary>The machine's country in lower case, not a language. Null before the start.</summary>
     public string? CurrentLocale => manager?.State.CurrentLocale;
 
-    /// <summary>Whether a launch check with the backend has failed, and the game may go on without it.</summary>
+    /// <summary>Whether a launch check has failed, and the game may go on without the backend.</summary>
     public bool NoInternetConection =>
         manager is { State: { NoInternetConection: true, Configuration.WorkWithoutInternet: true } };
 
@@ -93,16 +93,15 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
     public async Task<Reply<Null>> CompletePendingPurchase(PurchaseVornItem item) =>
         manager != null ? await manager.PurchasesModule.CompletePendingPurchase(item) : notStarted;
 
-    /// <returns>
-    /// The permanent items and subscriptions that the player owns, for a save that lacks them. Other purchases that are still to
-    /// be granted are reported by the store itself.
-    /// </returns>
+    /// <returns>The permanent items and subscriptions that the player owns, in case the save lacks them.</returns>
     public Reply<PurchaseVornItem[]> RestorePurchases() =>
         manager != null ? manager.PurchasesModule.RestorePurchases() : notStarted;
 
     public CodeValidateHelper? GetCodeValidateHelper() => manager?.CodesModule.ValidateHelper;
 
-    /// <summary>Redeems the launch link's code at once, so the game must be ready to grant and keep its bonus.</summary>
+    /// <summary>
+    /// Connects the game to bonus codes. Waiting codes are redeemed at once, so the game must be ready to grant and save bonuses.
+    /// </summary>
     public void SubscribeForBonusData(ICodesAdapter adapter) => manager?.CodesModule.Subscribe(adapter);
 
     public void UnsubscribeForBonusData() => manager?.CodesModule.Subscribe(null);
@@ -136,7 +135,7 @@ public sealed class VornFeature(VornFeatureConfig config, Deployment deployment,
             KnowsRepeats = deployment.KnowsRepeats,
         };
         VornLogger.Verbose = configuration.VerboseLogging;
-        // Only logged: the game is playable without the backend, which will now refuse every request.
+        // Without a key, the backend refuses launch checks. That is only logged, as the game is playable without them.
         if (configuration.ApiKey == "")
             Logger.Error(Name, "There is no apiKey provided at.");
 

@@ -3,7 +3,7 @@ using Tarrowind.GameCore.Adapters.Resources;
 
 namespace Tarrowind.GameCore.Adapters;
 
-/// <summary>All that the framework and the clans know about the game and its player.</summary>
+/// <summary>What the framework and the clans ask of the game: the player's data, currencies, resources and rewards.</summary>
 public interface IGameAdapter
 {
     /// <summary>The game's own badges, in addition to those that every game has; null for none.</summary>
@@ -11,12 +11,12 @@ public interface IGameAdapter
 
     IBadgeConfig? ClanBadgesConfig { get; }
 
-    /// <summary>Collected for the clan's perks.</summary>
+    /// <summary>Spheres that the player has collected for the clan's perks.</summary>
     long Spheres { get; }
 
     long WeeklySpheres { get; }
 
-    /// <summary>Changes with each clan that the player joins, so that they can't take spheres from one to the next.</summary>
+    /// <summary>Changes with each clan that the player joins, so that they can't take spheres from clan to clan.</summary>
     string? ClanJoinToken { get; }
 
     void UpdateClanJoinToken(string token);
@@ -39,7 +39,7 @@ public interface IGameAdapter
 
     void GiveClanTopReward(int topPosition);
 
-    /// <summary>Sent with scores, and when the player joins a clan.</summary>
+    /// <summary>Creates data to send with scores, and when the player joins a clan.</summary>
     JSONNode GenerateAdditionalScoreData();
 
     JSONNode GenerateAdditionalDataForCreateClan();

@@ -4,9 +4,9 @@ using Tarrowind.GameCore.Features.Vorn;
 namespace Tarrowind.GameCore.Features.CoreDefaults;
 
 /// <summary>
-/// What all features share: the settings of <c>core_defaults.json</c>, the player's sessions and the game's adapters.
+/// What the features share: the settings of <c>core_defaults.json</c>, the player's sessions and the game's adapters.
 /// </summary>
-/// <param name="appEvents">Report when the player comes back.</param>
+/// <param name="appEvents">Reports when the player comes back.</param>
 /// <param name="deployment">Completes links to the pages of the server in use.</param>
 public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEvents appEvents, Deployment deployment)
     : Feature(FeatureDependencyType.CoreDefaults, "CoreDefaults Feature"), IAppResumeListener, ICoreSaveable
@@ -19,10 +19,10 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     private JSONNode defaults = JSONNode.Null();
     private PLong sessionCount = 1;
 
-    /// <summary>The time of the last save before a pause that hasn't been measured yet.</summary>
+    /// <summary>When the game was last saved before a pause; null once the length of the pause has been checked.</summary>
     private long? saveTimeBeforePause;
 
-    /// <summary>Raised once, when the game has connected. After that, use the properties.</summary>
+    /// <summary>Raised once, when the game has connected. After that, read <see cref="GameAdapter"/> instead.</summary>
     public event Block? OnGameConnectedToCore;
 
     /// <summary>Null until the game has connected.</summary>
@@ -61,7 +61,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     public string ShareLink =>
         Link("ru".Equals(vorn?.CurrentLocale, StringComparison.OrdinalIgnoreCase) ? "share_url_ru" : "share_url");
 
-    /// <summary>Seconds between two copies of the save to the cloud.</summary>
+    /// <summary>Seconds before a routine save may update the copy in the cloud again.</summary>
     public long CloudSaveTime => defaults["cloud_save_time"].AsLong();
 
     /// <summary>In seconds. A week if not set, 0 if the settings can't be read.</summary>
@@ -102,7 +102,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
     {
         if (GameAdapter == null)
             return;
-        // Kept until the time is confirmed and the pause can be measured, as a save before that changes LastSaveTime.
+        // Remembers the time, as another save may change LastSaveTime before the pause can be measured.
         saveTimeBeforePause ??= chronometer.LastSaveTime;
         CheckPause();
     }

@@ -11,7 +11,7 @@ public sealed record CoreDefaultsFeatureConfig
 
     public SpritePack ScoreIconPack { get; init; } = new(Sprites.Icons.Trophy, Sprites.Icons.Trophy);
 
-    /// <summary>By the subscription's id in the store.</summary>
+    /// <summary>Icons of subscribers, by the subscription's id in the store.</summary>
     public SubscriptionSpritesContainer SubscriptionSprites { get; init; } =
         new(new SubscriptionSpritePack("subscription_month", Sprites.Icons.Star, Sprites.Icons.Star));
 }

@@ -27,12 +27,13 @@ public abstract class Feature(FeatureDependencyType featureDependencyType, strin
     /// <summary>What <see cref="Prepare"/> returns if it has nothing to wait for.</summary>
     protected static Task<Reply<Null>> Ready { get; } = Task.FromResult<Reply<Null>>(Null.Value);
 
-    /// <summary>Starts the feature, unless it is starting or has started already. All callers get the same reply.</summary>
+    /// <summary>Starts the feature. If it is starting or has started already, returns that start's reply.</summary>
     public Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) =>
         InitState == InitializeState.NotInitialized ? start = InitProcess(initOptions, featureStorage) : start;
 
     /// <summary>
-    /// Override this to start the feature. If it fails or throws, the start-up stops with an alert, whose retry calls this again.
+    /// Override this to start the feature. If it fails or throws, an alert stops the start-up. The alert's button calls this
+    /// method again.
     /// </summary>
     protected virtual Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage) => Ready;
 

@@ -12,7 +12,7 @@ public static class FeatureDependencyChecker
     /// <summary>Whether some features wait for each other in a circle. The first circle is logged.</summary>
     public static bool CheckCyclicDependencies(IReadOnlyList<Feature> features)
     {
-        // Removes the features that could start until none can. Each one left waits for another one left.
+        // Removes the features that could start, again and again. Each one that remains waits for another of them.
         var waiting = features;
         for (var before = 0; before != waiting.Count;)
             (before, waiting) = (waiting.Count, [.. waiting.Where(feature => NextAmong(waiting, feature) != null)]);

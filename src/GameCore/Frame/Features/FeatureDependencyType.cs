@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features;
 
-/// <summary>Identifies features that others depend on. 0 and 2 are unused.</summary>
+/// <summary>Identifies a feature, as in <see cref="Feature.DependencyMask"/>. 0 and 2 are unused.</summary>
 public enum FeatureDependencyType
 {
     None = -1,

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Features;
 
 /// <summary>Holds the features and starts them, each as soon as the ones it depends on have started.</summary>
-/// <param name="built">The features in their fixed order. Null for one that is switched off.</param>
+/// <param name="built">The features in their fixed order, with null for each one that is switched off.</param>
 public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorage
 {
     private readonly Feature[] features = [.. built.OfType<Feature>()];
@@ -15,7 +15,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     /// <summary>
     /// Starts all features. May be called again after a failure: it restarts what failed and waits for what is still starting.
     /// </summary>
-    /// <param name="component">Its frames drive the start-up, which never completes if it is destroyed.</param>
+    /// <param name="component">Drives the start-up, frame by frame. If it is destroyed, the start-up never completes.</param>
     /// <returns>Replies when all have started or one fails. The log has the details, the reply only the advice.</returns>
     public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {

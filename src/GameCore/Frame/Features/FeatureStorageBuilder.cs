@@ -28,7 +28,7 @@ public static class FeatureStorageBuilder
         Kind.Rate, Kind.Screens, Kind.DropItemSystem, Kind.Save, Kind.Vibration, Kind.Settings,
     ];
 
-    /// <param name="own">Features of the game or a test, such as the clans. They replace the framework's of their kind.</param>
+    /// <param name="own">Features of the game or a test. Each replaces the framework's feature of the same kind.</param>
     public static FeatureStorage Build(GCConfig config, GCBehaviour root, params Feature[] own) =>
         Build(All(config, root), own, static _ => true);
 

@@ -14,6 +14,6 @@ public sealed class FeaturesInitOptions
 
     public IAppRestartController? AppRestartController { get; init; }
 
-    /// <summary>Called when the start-up fails.</summary>
+    /// <summary>Called each time the framework fails to start.</summary>
     public FailBlock? OnError { get; init; }
 }

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarrowind.GameCore.Frame.Json;
 
-/// <summary>Parsing and writing. The parser allows a comma after the last item, and reads a lone word as a string.</summary>
+/// <summary>Parsing and writing. The parser also allows a comma after the last item.</summary>
 public sealed partial class JSONNode
 {
     /// <summary>Deeper documents are refused, as they could overflow the stack.</summary>

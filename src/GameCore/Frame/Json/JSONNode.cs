@@ -16,8 +16,8 @@ public enum JSONKind
 }
 
 /// <summary>
-/// A JSON value that is always safe to read: if it's missing or of another kind, you get the empty value of the kind you asked
-/// for. Members keep their order.
+/// A JSON value that is safe to read even if it is missing: you then get an empty text, 0, false or no elements. Members keep
+/// their order.
 /// </summary>
 /// <remarks><c>node == null</c> is true for a null reference, a placeholder and a JSON null alike.</remarks>
 public sealed partial class JSONNode : IEnumerable<JSONNode>

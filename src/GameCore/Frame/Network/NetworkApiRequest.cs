@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Networking;
 /// <summary>Posts its parameters as a form, and replies with the <c>response</c> field of the answer.</summary>
 public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {
-    /// <summary>A server that recognises repeats runs requests with the same id once, and gives them the same answer.</summary>
+    /// <summary>Identifies the request and all its repeats, so that the server can run it once and repeat its answer.</summary>
     public string? CommandId { get; init; }
 
     public override void Prepare()
@@ -38,7 +38,7 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
         return response;
     }
 
-    /// <summary>An array becomes a numbered field for each element, an object its JSON text, as servers expect.</summary>
+    /// <summary>As servers expect, an array becomes numbered fields, one per element. An object becomes its JSON text.</summary>
     private OrderedDictionary<string, string?> Fields()
     {
         var fields = new OrderedDictionary<string, string?>();

@@ -8,7 +8,7 @@ namespace Tarrowind.GameCore.Networking;
 /// Downloads a file into <see cref="Folder"/> and replies with its path. From then on the receiver owns the file. A failed
 /// download is deleted.
 /// </summary>
-/// <param name="fileNameTemplate">With {0} for a number. Requests with the same template must not run at the same time.</param>
+/// <param name="fileNameTemplate">File name with {0} for a number. Requests that run at once need different templates.</param>
 public class NetworkFileRequest(string fileNameTemplate, string urlString) : NetworkRequest<string>(urlString)
 {
     private int tempFileNumber;
@@ -59,7 +59,7 @@ public class NetworkFileRequest(string fileNameTemplate, string urlString) : Net
 
     protected override void ProcessError()
     {
-        // Without a message nothing was written, and creating the folder may be what failed.
+        // Without a message, no download has begun: there may not even be a folder.
         if (Message == null)
             return;
         try

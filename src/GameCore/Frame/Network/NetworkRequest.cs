@@ -16,8 +16,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     public const int MostTries = 3;
 
     /// <summary>
-    /// The game's clock decides when a request has timed out. The connection is dropped this much later in real time, as a fake
-    /// game clock may be slower.
+    /// Requests time out by the game's clock. A fake clock may be slow, so the connection may stay open this much longer in real
+    /// time.
     /// </summary>
     private const int GraceSeconds = 15;
 
@@ -163,7 +163,7 @@ file static class HttpClients
 {
     private static readonly HttpClient anywhere = Create(usesProxy: true), thisMachine = Create(usesProxy: false);
 
-    /// <summary>Skips the player's proxy for the built-in server, which it couldn't reach.</summary>
+    /// <summary>The client for the built-in server skips the player's proxy, as the proxy couldn't reach that server.</summary>
     public static HttpClient For(Uri address) => address.IsLoopback ? thisMachine : anywhere;
 
     private static HttpClient Create(bool usesProxy) =>

@@ -69,7 +69,7 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PBigInteger Parse(string? text) => text?.Split('|') is { Length: 3 } pieces ? Read(pieces) : 0;
 
-    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
+    /// <summary>Returns false if the format is wrong. If the text was tampered with, returns true and the value is 0.</summary>
     public static bool TryParse(string? text, out PBigInteger value)
     {
         value = 0;

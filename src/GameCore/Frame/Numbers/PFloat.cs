@@ -77,7 +77,7 @@ public readonly struct PFloat : IProtectedVariable, IEquatable<PFloat>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PFloat Parse(string? text) => From(Masking.Read(text, isWide: false));
 
-    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
+    /// <summary>Returns false if the format is wrong. If the text was tampered with, returns true and the value is 0.</summary>
     public static bool TryParse(string? text, out PFloat value)
     {
         var isRead = Masking.TryRead(text, isWide: false, out var pattern);

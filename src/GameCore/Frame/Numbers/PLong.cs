@@ -80,7 +80,7 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
     /// <exception cref="FormatException">One of its three pieces is not a number.</exception>
     public static PLong Parse(string? text) => From(Masking.Read(text, isWide: true));
 
-    /// <summary>Returns true even for a text that was tampered with, which gives 0. Ignores extra pieces.</summary>
+    /// <summary>Returns false if the format is wrong. If the text was tampered with, returns true and the value is 0.</summary>
     public static bool TryParse(string? text, out PLong value)
     {
         var isRead = Masking.TryRead(text, isWide: true, out var pattern);

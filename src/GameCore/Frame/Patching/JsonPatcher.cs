@@ -16,12 +16,12 @@ public readonly record struct JsonPatchResult(JSONNode result, JsonPatchError er
 }
 
 /// <summary>
-/// Applies patches in the format of RFC 6902 to JSON documents. Here only "replace" changes an existing member, and "test"
-/// compares texts, so all objects and arrays count as equal.
+/// Applies patches in the format of RFC 6902 to JSON documents. Unlike in the standard, only "replace" can overwrite a member,
+/// and "test" compares texts: all objects and arrays count as equal.
 /// </summary>
 public static class JsonPatcher
 {
-    /// <summary>Neither of the two documents is changed.</summary>
+    /// <summary>Applies the patch to a copy: neither the target nor the patch is changed.</summary>
     public static JsonPatchResult ApplyTo(JSONNode target, JSONNode patchData)
     {
         var result = target.Clone();

@@ -7,7 +7,7 @@ public readonly record struct JsonPointerNode(string node)
 {
     public bool IsEndOfArray => node == "-";
 
-    /// <summary>Null if it isn't an index.</summary>
+    /// <summary>This step as an array index; null if it isn't one.</summary>
     public int? AsIndex =>
         long.TryParse(node, NumberStyles.Integer, CultureInfo.InvariantCulture, out var index) && index >= 0
             ? (int)Math.Min(index, int.MaxValue)

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.JsonPatching;
 
 /// <summary>One step of a patch.</summary>
-/// <param name="error">Names this operation's failures in error messages.</param>
+/// <param name="error">The name of this operation's failures in error messages.</param>
 public abstract class PatchOperation(string error)
 {
     /// <returns>Null if the node isn't a valid operation.</returns>

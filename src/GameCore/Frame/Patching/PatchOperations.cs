@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.JsonPatching;
 
 public sealed class PatchAddOperation(JsonPointer path, JSONNode value) : PatchOperation("AddFail")
 {
-    // Cloned, as later steps may change it and the patch must stay the same.
+    // Cloned, so that later steps can't change the patch.
     protected override string? Change(JSONNode target) => Insert(target, path, value.Clone(), "insert", "at", "in");
 }
 

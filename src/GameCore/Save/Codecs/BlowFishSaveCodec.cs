@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The encrypted text, padded with zeros to whole blocks.</summary>
+/// <summary>The text, padded with zeros to whole blocks, then encrypted.</summary>
 public sealed class BlowFishSaveCodec(string configurableSalt) : SaveCodec
 {
     /// <summary>The initialisation vector. Changing it makes all existing saves unreadable.</summary>

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Save.Codecs;
 
-/// <summary>The save's file format. The numbers are used in configuration files.</summary>
+/// <summary>The save's file format.</summary>
 public enum SaveCodecType
 {
     /// <summary>Not encrypted, but a digest reveals any change.</summary>

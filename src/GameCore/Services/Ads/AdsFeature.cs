@@ -30,7 +30,7 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     public bool IsInterstitialAdsAvailable => manager is { IsInterstitialAdsAvailable: true };
 
-    /// <summary>Seconds. Ignores ads from earlier sessions.</summary>
+    /// <summary>Seconds. Ignores skipped ads, and those shown before the program was started.</summary>
     public long TimeSinceLastRewardedAdsShow => TimeSinceLast(AdKind.Rewarded);
 
     public long TimeSinceLastInterstitialAdsShow => TimeSinceLast(AdKind.Interstitial);

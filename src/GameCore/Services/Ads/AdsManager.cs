@@ -14,7 +14,7 @@ public sealed class AdsManager
 
     private readonly Distribution? rewardedDistribution, interstitialDistribution;
 
-    /// <summary>The networks that may show rewarded ads. No other network shows interstitials either.</summary>
+    /// <summary>The networks that may show rewarded ads. Interstitials come only from these networks.</summary>
     private readonly Dictionary<string, AdsNetModule> modulesByName;
 
     private readonly List<string> nameBuffer = new(Distribution.MaxSupportedAdsCount);
@@ -32,7 +32,7 @@ public sealed class AdsManager
 
     public event Block<bool>? OnRewardedAdIsReady;
 
-    /// <summary>Null until the game has connected.</summary>
+    /// <summary>Null until the game has connected to the framework.</summary>
     public IAnalyticsAdapter? AnalyticsAdapter
     {
         get;

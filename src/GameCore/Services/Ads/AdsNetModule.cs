@@ -24,7 +24,7 @@ public abstract class AdsNetModule(JSONNode section, string name)
 
     public bool Enabled { get; } = section != null;
 
-    /// <summary>Whether to load no ads at the start if the player hasn't been asked about tracking yet.</summary>
+    /// <summary>Loads no ads at the start if the player hasn't been asked about tracking yet.</summary>
     public bool ManualFirstAdLoading { get; } = section!["manual_first_loading"].AsBool();
 
     public bool Activated { get; private set; }

@@ -1,8 +1,8 @@
 namespace Tarrowind.Ads;
 
 /// <summary>
-/// Which networks may show one kind of ad in one country. A negative priority excludes a network, one from 10000 on puts it in
-/// front, and the others take part in a weighted draw.
+/// Which networks may show one kind of ad in one country. Networks with a negative priority are excluded. Those with 10000 or
+/// more come first. The others follow in a random order, weighted by priority.
 /// </summary>
 public sealed class Distribution
 {
@@ -15,7 +15,7 @@ public sealed class Distribution
     private readonly float[] adsPriorities, adsWeightBuffer = new float[MaxSupportedAdsCount];
     private readonly int[] adsOrderBuffer = new int[MaxSupportedAdsCount];
 
-    // Separate from the game's generator: buttons draw an order in every frame, which must not change a battle.
+    // Separate from the game's generator: buttons use this one in every frame, and that mustn't affect a battle.
     private readonly Random random = new();
 
     public Distribution(JSONNode node)
@@ -26,10 +26,7 @@ public sealed class Distribution
 
     public bool IsModuleAvailable(string name) => Array.IndexOf(adsNames, name) is >= 0 and var slot && adsPriorities[slot] >= 0;
 
-    /// <summary>
-    /// Fills the list with the networks in a new random order, best first. In a tie, the later in <see cref="adsNames"/> wins.
-    /// Allocates nothing.
-    /// </summary>
+    /// <summary>Fills the list with the networks in a new random order, best first. Allocates nothing.</summary>
     public void PrioritizeAds(List<string> nameBuffer)
     {
         for (var slot = 0; slot < MaxSupportedAdsCount; slot++)

@@ -11,7 +11,7 @@ internal sealed class MediationProcessor(Stage stage, string rewardedUnitId, str
     private const string LogTag = "MediationProcessor";
     private const float RetrySeconds = 3, LoadSeconds = 30;
 
-    /// <summary>Failures to load with this code aren't reported to analytics.</summary>
+    /// <summary>Loading failures with this code aren't reported to analytics.</summary>
     private const int UnreportedCode = -103;
 
     private readonly List<long> errorsCache = [];

@@ -3,9 +3,9 @@ using Tarrowind.GameCore.Ui.Settings;
 namespace Tarrowind.GameCore.Services.Ads;
 
 /// <summary>
-/// The desktop's stand-in for an advertisement: for a few seconds, a poster that says it is a sample. It advertises the studio's
-/// other games in turn, or a pair of boots if there are none. As under a real ad, the game and its sound are paused, and closing
-/// it early earns nothing.
+/// The desktop's stand-in for an advertisement: a poster that says it is a sample. It advertises the studio's other games in
+/// turn, or a pair of boots if there are none. As with a real ad, the game and its sound are paused, and closing the ad early
+/// earns nothing.
 /// </summary>
 public sealed class SampleAd : Widget, IUpdate
 {
@@ -92,7 +92,7 @@ public sealed class SampleAd : Widget, IUpdate
         frame.ScaleTo(1, FadeSeconds).With(Ease.OutBack).InRealTime();
         ShowSecondsLeft(Seconds);
 
-        // An ad that was watched to the end pays even if the player closes the window instead of the card.
+        // Players who watched the whole ad get the reward even if they close the window instead of the card.
         Stage.Application.Closing += Close;
     }
 

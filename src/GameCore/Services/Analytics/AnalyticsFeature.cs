@@ -11,7 +11,7 @@ public sealed record AnalyticsFeatureConfig : FeatureConfig
     public string ParamsFileName { get; init; } = "analytics_params.json";
 }
 
-/// <summary>Passes events and changes of the player's profile to all services. Drops them until it has started.</summary>
+/// <summary>Passes events and changes of the player's profile to all services. Drops them before the feature's start.</summary>
 public sealed partial class AnalyticsFeature
     : Feature, IAnalyticsAdapter, ICoreSaveable, IAppPauseListener, IAppResumeListener, IAppQuitListener
 {
@@ -35,7 +35,7 @@ public sealed partial class AnalyticsFeature
         sender = new AnalyticsBehaviour(analytics, Call);
     }
 
-    /// <summary>Null until the game has connected.</summary>
+    /// <summary>Null until the game has connected to the framework.</summary>
     public IGameAdapter? GameAdapter { get; private set; }
 
     /// <summary>Whole days since the first launch.</summary>
@@ -62,7 +62,7 @@ public sealed partial class AnalyticsFeature
 
     private bool IsInitialized => InitState == InitializeState.Initialized;
 
-    /// <summary>Returns a single service, for calls that only it supports; null if it isn't in use.</summary>
+    /// <summary>Returns the service of this type; null if it isn't in use.</summary>
     public T? Service<T>() where T : AnalyticsService => analytics.OfType<T>().FirstOrDefault();
 
     public Dictionary<string, object?> CreateDictionaryParameters(bool addBasicParameters)
@@ -105,7 +105,7 @@ public sealed partial class AnalyticsFeature
 
     public void SetUserProfileId(string? id) => CallAll(service => service.SetUserProfileID(id));
 
-    /// <summary>Reports, once each, that the game was opened on one of the <see cref="DaysToReportOn"/>.</summary>
+    /// <summary>Reports that the game was opened, once on each of the <see cref="DaysToReportOn"/>.</summary>
     public void CheckDefaultEvents()
     {
         var day = CurrentDay;
@@ -142,7 +142,7 @@ public sealed partial class AnalyticsFeature
         return Ready;
     }
 
-    /// <summary>Logs a service's exceptions, which mustn't break the start-up, a purchase or whatever is reported.</summary>
+    /// <summary>Logs a service's exceptions, so that they don't interrupt the game.</summary>
     private static void Call(AnalyticsService service, Action<AnalyticsService> operation)
     {
         try

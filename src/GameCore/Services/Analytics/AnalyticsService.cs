@@ -6,7 +6,7 @@ public abstract class AnalyticsService
     /// <summary>The name of the service's section in the analytics configuration.</summary>
     public abstract string ConfigKey { get; }
 
-    /// <summary>Null until the game has connected.</summary>
+    /// <summary>Null until the game has connected to the framework.</summary>
     public IGameAdapter? GameAdapter { get; set; }
 
     public virtual IAnalyticsAdapter? AnalyticsAdapter { get; set; }

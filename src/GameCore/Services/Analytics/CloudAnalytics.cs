@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>The service with flat, typed parameters: strings, doubles and 64-bit integers. All others are left out.</summary>
+/// <summary>The service with flat, typed parameters: strings, doubles and 64-bit integers. Other types are left out.</summary>
 public sealed class CloudAnalytics(DataFolder folder) : AnalyticsService
 {
     /// <summary>The parameters in which this service looks for an amount of money.</summary>

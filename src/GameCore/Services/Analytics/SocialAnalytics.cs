@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.Analytics;
 
-/// <summary>A social network's events service. Four events are sent twice: once under the network's own names.</summary>
+/// <summary>A social network's events service. Some events are also sent under the network's own names.</summary>
 public sealed class SocialAnalytics(DataFolder folder) : AnalyticsService
 {
     private static readonly Dictionary<string, string> predefined = new()

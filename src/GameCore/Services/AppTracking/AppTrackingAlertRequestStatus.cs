@@ -30,7 +30,7 @@ public static class AppTrackingAlertRequestStatusExtensions
     public static bool IsTrackingAuthorized(this AppTrackingAlertRequestStatus outcome) =>
         outcome is AppTrackingAuthorized or AppTrackingAuthorizedAfterSettings or Disabled;
 
-    /// <summary>False if the attempt came too early or failed.</summary>
+    /// <summary>False if it was too early to ask for consent, or if asking failed.</summary>
     public static bool DisabledOrUserDecision(this AppTrackingAlertRequestStatus outcome) =>
         outcome.IsTrackingAuthorized() || outcome is AppTrackingRestricted or AppTrackingDenied or AppTrackingDecisionDelayed
             or ShownInTestMode or AppTrackingDeniedAfterSettings or AppTrackingRestrictedAfterSettings;

@@ -94,9 +94,9 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
             [new ProfileTrackingService(analytics?.Service<ProfileAnalytics>())]);
         parameters = new AppTrackingParameters(ReadParameters());
 
-        // Whatever goes wrong with the consent, the game starts.
+        // The game starts even if asking for consent fails.
         await Replies.Caught(SettleConsent);
-        // Waits for the analytics to start: the check posts its event only once, and an earlier one would be lost.
+        // Waits until analytics has started, or the event that the check posts would be lost.
         if (analytics is { InitState: not InitializeState.Initialized })
             analytics.FeatureInitialized += () => CheckAdvertisingId().Forget();
         else
@@ -183,7 +183,7 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
     private async Task<Outcome> ShowSystemSettings()
     {
         OpenSystemSettings();
-        // Where opening the settings pauses the game, this wait continues only once the player is back.
+        // If opening the settings pauses the game, this wait ends only after the player has returned.
         await stage.Delay(SecondsForSettings);
         var status = await GetAppTrackingStatus();
         return !status.Succeeded ? Outcome.StatusRequestFailedAfterSettings : status.Value switch
@@ -211,7 +211,10 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
         return outcome;
     }
 
-    /// <summary>Reports only changes. A missing id isn't reported before the player has been asked.</summary>
+    /// <summary>
+    /// Reports whether there is an advertising id, if that has changed. A missing id isn't reported before the player has been
+    /// asked about tracking.
+    /// </summary>
     private async Task CheckAdvertisingId()
     {
         var previous = state.HasAdvertisingId;

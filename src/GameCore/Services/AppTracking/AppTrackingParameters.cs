@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.AppTracking;
 
-/// <summary>The remotely configured rules of the consent flow. Times are seconds; an empty file switches it off.</summary>
+/// <summary>The remotely configured rules of the consent flow. Times are seconds. An empty file switches the flow off.</summary>
 public sealed class AppTrackingParameters(JSONNode node)
 {
     public bool Enabled { get; } = node["enabled"].AsBool();

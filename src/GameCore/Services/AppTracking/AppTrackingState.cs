@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Features.AppTracking;
 
-/// <summary>What the player was asked about tracking, and the answers. Partly in the save, partly in the preferences.</summary>
+/// <summary>Questions about tracking and the player's answers, stored partly in the save, partly in the preferences.</summary>
 public sealed class AppTrackingState(Preferences preferences)
 {
     public const string PreviousAlertTimeKey = "prvs_alrt_tm", AlertViewCountKey = "alrt_vw_cnt";

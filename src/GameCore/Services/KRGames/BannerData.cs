@@ -6,7 +6,7 @@ namespace Tarrowind.GameCore.Services.KRGames;
 public sealed class BannerData(JSONNode node, Preferences preferences)
     : OtherGame(node["name"].TextOr(""), node["link"].TextOr(""))
 {
-    /// <summary>The server chooses the rest of the key. The prefix keeps it from reaching other preferences.</summary>
+    /// <summary>The server chooses the rest of the key. The prefix makes sure that it can't name another preference.</summary>
     private const string PreferencePrefix = "krgames_opened_";
 
     public int BannerId { get; } = node["banner_id"].AsInt();

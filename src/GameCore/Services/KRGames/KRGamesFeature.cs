@@ -8,11 +8,11 @@ public sealed record KRGamesFeatureConfig : FeatureConfig
 {
     public string DataUrl { get; init; } = "/banners/list";
 
-    /// <summary>Time-out for the list in seconds, despite the name.</summary>
+    /// <summary>Time-out for downloading the list of games, not an icon. In seconds.</summary>
     public int TimeoutLoadIcon { get; init; } = 5;
 }
 
-/// <summary>The studio's other games. The list is downloaded when first needed, with up to three attempts per session.</summary>
+/// <summary>The studio's other games. The list is downloaded when first needed, with up to three attempts per run.</summary>
 public sealed class KRGamesFeature : Feature, IOtherGames, ICoreSaveable
 {
     public const int MaxTryCount = 3;

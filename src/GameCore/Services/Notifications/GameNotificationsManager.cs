@@ -26,7 +26,7 @@ public sealed class GameNotificationsManager(
     LocalNotificationsFeatureConfig config, IGameNotificationsPlatform platform, DefaultSerializer serializer, TimeProvider date)
     : Component, IUpdate
 {
-    /// <summary>A queued notification that is due sooner than this when the player leaves is dropped.</summary>
+    /// <summary>When the player leaves, queued notifications that are due sooner than this are dropped.</summary>
     private static TimeSpan MinimumNotificationTime => TimeSpan.FromSeconds(2);
 
     private List<PendingNotification> pending = [];

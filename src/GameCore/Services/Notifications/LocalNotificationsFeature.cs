@@ -40,7 +40,7 @@ public sealed class LocalNotificationsFeature(LocalNotificationsFeatureConfig co
         set => authorization.IsAuthorized = value;
     }
 
-    /// <summary>Called after the game, which schedules notifications when it is paused.</summary>
+    /// <summary>On a pause, this feature is called after the game has scheduled its notifications.</summary>
     public int Priority => 1;
 
     public string SaveKey => "lcl_ntfctns";

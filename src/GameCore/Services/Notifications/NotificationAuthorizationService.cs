@@ -25,7 +25,7 @@ public sealed class NotificationAuthorizationService(Preferences preferences)
     /// <summary>Whether notifications were allowed when the save was written.</summary>
     public bool PreviouslyAuthorized { get; private set; }
 
-    /// <param name="openPlatformSettings">Whether the player asked for notifications. Only that undoes a refusal.</param>
+    /// <param name="openPlatformSettings">Whether the player asked for notifications, which undoes an earlier refusal.</param>
     /// <returns>Whether notifications are now allowed.</returns>
     public bool RequestAuthorization(bool openPlatformSettings) => IsAuthorized |= openPlatformSettings;
 

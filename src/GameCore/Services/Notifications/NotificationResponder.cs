@@ -4,11 +4,11 @@ namespace Tarrowind.GameCore.Services.Notifications;
 
 public interface INotificationResponseObservable
 {
-    /// <summary>Raised when the player opens the game through a notification. A pending one is reported on subscribing.</summary>
+    /// <summary>Raised when the player has opened the game through a notification, or later, when somebody subscribes.</summary>
     event Action<NotificationData>? OnNotificationResponded;
 }
 
-/// <summary>Reports, once each, the notifications that opened the game; remote ones first.</summary>
+/// <summary>Reports the notifications that opened the game, each only once. Remote ones come first.</summary>
 internal sealed class NotificationResponder : INotificationResponseObservable, IDisposable
 {
     /// <summary>The system reports the notification a moment after the game has resumed.</summary>

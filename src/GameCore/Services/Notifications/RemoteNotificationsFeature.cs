@@ -2,7 +2,7 @@ using Tarrowind.GameCore.Services.Notifications;
 
 namespace Tarrowind.GameCore.Services;
 
-/// <summary>Off by default: a desktop has no push service, and without a module that provides tokens the start fails.</summary>
+/// <summary>Off by default: a desktop has no push service, and the start fails without a module that provides tokens.</summary>
 public sealed record RemoteNotificationsFeatureConfig : FeatureConfig
 {
     public RemoteNotificationsFeatureConfig() => Enabled = false;

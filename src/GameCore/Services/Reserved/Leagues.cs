@@ -54,7 +54,7 @@ public sealed class LeagueData(JSONNode json)
 
     public int PlayerCountInLeague { get; } = json["league_player_count"].AsInt();
 
-    /// <summary>Added to a league with too few real players. Null without parameters.</summary>
+    /// <summary>Made-up players for a league with too few real ones. Null without parameters.</summary>
     public IReadOnlyList<ServerPlayer>? FakePlayers { get; } =
         json == null ? null : [.. json["league_fake_players"].Select(Read)];
 

@@ -14,7 +14,7 @@ public abstract class Alert
 {
     public virtual AlertKinds Kind => AlertKinds.Default;
 
-    /// <summary>Whether the alert belongs to a payment. It then opens even if another alert has stepped aside for that.</summary>
+    /// <summary>Whether the alert belongs to a payment. If so, it can open while another alert steps aside.</summary>
     protected internal virtual bool IsPayment => false;
 
     protected internal SpriteId Icon { get; protected init; } = Sprites.Icons.Help;
@@ -26,7 +26,7 @@ public abstract class Alert
     protected internal IReadOnlyList<AlertButton> Answers { get; protected init; } = [];
 
     /// <summary>
-    /// The answer that the back key gives. If it is null, the key does nothing, and nothing behind the alert gets it.
+    /// The answer that the back key gives. If it is null, the alert ignores the key, and nothing behind it gets the key.
     /// </summary>
     protected internal AlertButton? BackAnswer { get; protected init; }
 
@@ -37,7 +37,7 @@ public abstract class Alert
 /// <summary>A button of an alert.</summary>
 public sealed record AlertButton(Phrase Text, Block? Chosen, ButtonLook Look)
 {
-    /// <summary>An alert that replaces the answered one, ahead of all others that wait.</summary>
+    /// <summary>The alert that follows this answer at once, before any that are waiting.</summary>
     public Alert? Next { get; init; }
 
     /// <summary>Called instead of closing the alert, for answers that may have to keep it open for a while.</summary>

@@ -1,12 +1,12 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Shows alerts one at a time, in the order in which they came.</summary>
+/// <summary>Shows alerts one at a time, while others wait.</summary>
 public sealed class AlertsFeature() : Feature(FeatureDependencyType.Alerts, "Alerts Feature")
 {
     private readonly List<Alert> alerts = [];
     private readonly Dictionary<object, AlertKinds> blockers = [];
 
-    /// <summary>Only the last one is visible: the others have stepped aside for a purchase, and come back after it.</summary>
+    /// <summary>Opened alerts. Only the last one can be visible: the others have stepped aside for a purchase.</summary>
     private readonly List<AlertView> shown = [];
 
     /// <summary>The widget in which alerts are shown. They wait until there is one.</summary>

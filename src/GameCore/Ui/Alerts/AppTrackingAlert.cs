@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Alerts;
 /// <summary>Explains what the system is about to ask, and why.</summary>
 public sealed class AppTrackingAsyncAlert : Alert
 {
-    /// <param name="decided">Called with whether the system may ask now.</param>
+    /// <param name="decided">Called with true if the system may ask now.</param>
     public AppTrackingAsyncAlert(Block<bool> decided)
     {
         (Icon, Title) = (Sprites.Icons.Info, Texts.KrgcUiTrackingTitle);

@@ -13,7 +13,7 @@ public sealed class AppUpdateAlert : Alert
         Content = static _ => new StoreButton();
     }
 
-    /// <summary>Created for each view, as the shared alert outlives the features if one process runs several games.</summary>
+    /// <summary>Games in the same process share the alert, but not the features. So each view creates its own button.</summary>
     private sealed class StoreButton : Row
     {
         public StoreButton()

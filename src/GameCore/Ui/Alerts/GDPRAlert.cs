@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
-/// <summary>Asks the player to agree to the terms before the first game.</summary>
+/// <summary>Asks the player to agree to the terms before the game starts.</summary>
 public sealed class GDPRAlert : Alert
 {
     private readonly CoreDefaultsFeature defaults = KRGC.Features.CoreDefaults();

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Alerts;
 
 /// <summary>Asks the player, with alerts, what <see cref="SaveFeature"/> can't decide.</summary>
-/// <param name="date">The machine's clock, to say how long ago the cloud's copy was written.</param>
+/// <param name="date">The machine's clock, to say how long ago the save in the cloud was written.</param>
 public sealed class SaveQuestions(
     AlertsFeature alerts, NotificationsFeature banners, SaveFeatureConfig config, TimeProvider date) : ISaveQuestions
 {

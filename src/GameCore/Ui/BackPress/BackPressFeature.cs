@@ -50,7 +50,7 @@ public sealed class BackPressFeature(Component root) : Feature(FeatureDependency
             Texts.KrgcExitConfirm, Texts.Cancel, AcceptClose, () => OnCancel.SafeInvoke());
         root.Stage.Input.KeyPressed += press =>
         {
-            // Alerts may have to wait until they can be shown: one question is enough.
+            // Asks only once: the alert may still be waiting for its turn.
             if (isEnabled && press is { Key: Key.Escape, IsRepeat: false } && !alerts.Has(exitAlert))
                 alerts.AddAlert(exitAlert);
         };

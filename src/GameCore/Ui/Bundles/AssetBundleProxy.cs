@@ -50,7 +50,7 @@ public sealed class AssetBundleProxy
     /// <summary>
     /// Reads a vector or bitmap picture on another thread. Until the bundle is unloaded, all callers get the same sprite.
     /// </summary>
-    /// <returns>Null if there is no asset with this name, or it isn't a picture.</returns>
+    /// <returns>Null if there is no asset with this name, or it isn't a usable picture.</returns>
     public Task<Sprite?> LoadSprite(string name, Stage stage)
     {
         if (sprites.TryGetValue(name, out var known))

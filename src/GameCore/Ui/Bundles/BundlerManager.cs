@@ -10,7 +10,7 @@ namespace Tarrowind.Bundler;
 /// Loads bundles, and shares each one between its users. Downloads are kept until the version changes.
 /// </summary>
 /// <param name="shipped">The folder with the bundles that came with the game.</param>
-/// <param name="deployment">Knows the server that all other bundles come from.</param>
+/// <param name="deployment">Resolves the relative URLs of bundles to download.</param>
 public sealed class BundlerManager(string shipped, Deployment deployment) : Component
 {
     private const string CacheFolder = "bundles";
@@ -22,9 +22,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     /// <summary>Raised when <see cref="PrepareCache"/> begins, and when it ends.</summary>
     public event Action<BundlerEventArgs>? OnCachingStateChanged;
 
-    /// <summary>
-    /// Raised when <see cref="PrepareCache"/> comes to another bundle, or has downloaded more of the current one.
-    /// </summary>
+    /// <summary>Reports the progress of <see cref="PrepareCache"/>, bundle by bundle.</summary>
     public event Action<CachingStatusEventArgs>? OnCachingItemStatusChanged;
 
     /// <summary>Null for a game without bundles.</summary>
@@ -89,7 +87,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     public float? Progress(BundleInfo bundleInfo) =>
         uses.GetValueOrDefault(bundleInfo) is { Bundle: null, Download: { } download } ? download.Progress : null;
 
-    /// <summary>Releases one use of the bundle. Does nothing for a bundle that wasn't loaded here.</summary>
+    /// <summary>Releases one use of the bundle. Does nothing for a bundle that this manager hasn't loaded.</summary>
     public void UnloadAssetBundle(AssetBundleProxy? bundle)
     {
         foreach (var (info, use) in uses)
@@ -106,7 +104,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
         }
     }
 
-    /// <summary>Deletes what was downloaded for this bundle, in all versions.</summary>
+    /// <summary>Deletes all downloaded versions of this bundle.</summary>
     public void ClearBundleCache(BundleInfo bundleInfo)
     {
         var folder = Stage.Platform.Folder;
@@ -117,7 +115,7 @@ public sealed class BundlerManager(string shipped, Deployment deployment) : Comp
     private static string KeptName(BundleInfo info) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(info.Path)));
 
-    /// <returns>Null if it must be downloaded, because the file is missing or damaged.</returns>
+    /// <returns>Null if the bundle must be downloaded, because the file is missing or damaged.</returns>
     private static AssetBundleProxy? ReadKept(byte[]? archive)
     {
         try

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bundler;
 
 /// <summary>Reports that the preparation of bundles has begun or ended.</summary>
-/// <param name="IsStarted">False when it has ended.</param>
-/// <param name="Error">Null unless it has failed.</param>
+/// <param name="IsStarted">False when the preparation has ended.</param>
+/// <param name="Error">Null unless the preparation has failed.</param>
 public readonly record struct BundlerEventArgs(bool IsStarted, string? Error = null)
 {
     public bool IsFinished => !IsStarted;

@@ -13,7 +13,7 @@ public sealed class DropItemSystem : Widget
     private readonly DropItemSystemConfiguration config;
     private readonly List<DropItemView> flying = [];
 
-    /// <summary>In the order in which they are asked to accept items: the latest first.</summary>
+    /// <summary>The latest first: that is the order in which they are asked to accept items.</summary>
     private readonly List<DropItemReceiver> receivers = [];
     private readonly List<DropItemViewBuilder> viewBuilders = [];
 
@@ -37,11 +37,11 @@ public sealed class DropItemSystem : Widget
 
     /// <param name="dropItem">The items, and where they start.</param>
     /// <param name="receiver">Where the items fly to; by default, the first receiver that accepts them.</param>
-    /// <param name="parent">The widget that the items fly over and are destroyed with. By default, it covers everything.</param>
+    /// <param name="parent">Holds the items, and destroys them with itself. By default, a layer in front of every screen.</param>
     /// <param name="maxItemsAmount">
     /// How many items, of all drops together, may be on their way at once; -1 for the default.
     /// </param>
-    /// <param name="overrideItemsCount">The exact number of items, however many are on their way; 0 for a random number.</param>
+    /// <param name="overrideItemsCount">The exact number of items, even above the maximum; 0 for a random number.</param>
     public void DropItem(
         DropItemData dropItem, DropItemReceiver? receiver = null, Widget? parent = null,
         int maxItemsAmount = -1, int overrideItemsCount = 0)
@@ -121,7 +121,7 @@ public sealed class DropItemSystem : Widget
     private static Vector2 PointInCircle()
     {
         var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        // The square root spreads them evenly: a ring has more room the larger it is.
+        // The square root spreads the points evenly. Without it, they'd crowd in the middle.
         return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
     }
 }

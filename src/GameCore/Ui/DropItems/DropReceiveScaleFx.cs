@@ -1,6 +1,8 @@
 namespace Tarrowind.GameCore.Features.DropItemSystem.Fx;
 
-/// <summary>Makes a counter pulse whenever an item arrives. Add it beside the counter's <see cref="DropItemReceiver"/>.</summary>
+/// <summary>
+/// Makes a counter pulse whenever an item arrives. Add it to the widget that has the <see cref="DropItemReceiver"/>.
+/// </summary>
 public sealed class DropReceiveScaleFx : Component
 {
     private const float Larger = 1.1f, Seconds = 0.2f;

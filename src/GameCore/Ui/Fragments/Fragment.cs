@@ -9,7 +9,7 @@ public abstract class Fragment : Widget, IBackPressListener
     private const float CloseDragCoefficient = 0.5f;
 
     /// <summary>
-    /// Back returns to the previous page, close closes all pages. A page with nothing to go back to has no back button.
+    /// The back button returns to the previous page or panel, and is hidden if there is none. The close button closes all pages.
     /// </summary>
     private readonly RoundButton backButton, closeButton;
 
@@ -69,7 +69,7 @@ public abstract class Fragment : Widget, IBackPressListener
             FragmentsController.CloseAll();
     }
 
-    /// <summary>Called by the back key and the back button.</summary>
+    /// <summary>Goes back within the page if it can; otherwise closes the page.</summary>
     public bool OnBackPress()
     {
         if (!isLeaving && !BackRequest())

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Fragments;
 
-/// <summary>Lets the player drag the page aside by the widget that this is added to, such as its title.</summary>
+/// <summary>Add this to a widget, such as the title, to let the player drag the page aside by it.</summary>
 internal sealed class FragmentGrip(Fragment fragment) : Component, IDragHandler
 {
     void IDragHandler.Dragged(PointerEvent pointer) => fragment.OnDrag(Way(pointer));

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>A short message that comes down from the top edge of the screen and disappears by itself.</summary>
 public sealed class Banner : Row
 {
-    /// <summary>Hides the words of a page's title, over which it may appear.</summary>
+    /// <summary>Wide enough to hide the title of a page behind the banner.</summary>
     private const float LeastWidth = 224;
 
     private Banner(SpriteId background, SpriteId icon, Color shadow, Phrase text)

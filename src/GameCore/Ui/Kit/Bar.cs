@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>The colour of a bar: green, yellow or red. It shows what the value means, not how full the bar is.</summary>
+/// <summary>The colour of a bar: green, yellow or red. The bar's value doesn't change it.</summary>
 public enum Band
 {
     High,
@@ -57,7 +57,7 @@ public class Bar : Gauge
         set => (label ??= Add(new Label { Floating = true, Style = letters })).Text = value;
     }
 
-    /// <summary>Overlaps the left end.</summary>
+    /// <summary>A picture that overlaps the bar's left end.</summary>
     public SpriteId Icon
     {
         init => Add(new Picture(value)

@@ -3,7 +3,7 @@ namespace Tarrowind.GameCore.Ui.Kit;
 /// <summary>Effects for <see cref="Particles"/>, in the interface as well as in the world.</summary>
 public static class Effects
 {
-    /// <summary>From a chimney, a ruin, a fire that went out.</summary>
+    /// <summary>From a chimney, a ruin or a fire.</summary>
     public static readonly Effect Smoke = new(Sprites.Effects.Puff)
     {
         Rate = 2.5f, Loops = true, Area = new Vector2(4, 0),
@@ -38,7 +38,7 @@ public static class Effects
         ColorOverLife = [Color.White, Color.White, Color.Hex(0xFFB0A0), Color.Hex(0xD06A70, 0)],
     };
 
-    /// <summary>For a victory. Shot from the side, so give it a direction.</summary>
+    /// <summary>For a victory or a prize. Give it a direction when it is shot from the side.</summary>
     public static readonly Effect Confetti = new(Sprites.Effects.Scrap, Sprites.Effects.Scrap, Sprites.Effects.Streamer)
     {
         Burst = 80,

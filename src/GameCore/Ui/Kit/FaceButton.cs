@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>What a button does after the tick or cross that ends its wait.</summary>
+/// <summary>What a busy button does after its spinner has turned into a tick or cross.</summary>
 public enum OnStoppedBehaviour
 {
     /// <summary>The button is hidden, as there is nothing more to do with it.</summary>
@@ -70,8 +70,8 @@ public abstract class FaceButton : Clickable
 
     /// <summary>Ends the wait, and shows a tick or a cross for a moment.</summary>
     /// <param name="succeeded">Whether to show the tick.</param>
-    /// <param name="seen">Called afterwards, unless the button has been destroyed by then or waits for something new.</param>
-    /// <param name="behaviour">What the button does after that.</param>
+    /// <param name="seen">Called after the tick or cross, unless the button has been destroyed or reset by then.</param>
+    /// <param name="behaviour">What the button does after the tick or cross.</param>
     /// <param name="pauseTime">Seconds to keep the spinner, so that it doesn't flicker if the answer comes at once.</param>
     public void EndBusy(
         bool succeeded, Action? seen = null, OnStoppedBehaviour behaviour = OnStoppedBehaviour.Reset, float pauseTime = 0)

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A framed text field that shows below itself what is wrong with the text.</summary>
+/// <summary>A framed text field. If something is wrong with the text, a message below the field says so.</summary>
 public sealed class Field : TextField
 {
     private readonly Picture frame = new(Sprites.Kit.Field) { Anchor = Anchor.Fill };
@@ -40,7 +40,7 @@ public sealed class Field : TextField
         }
     }
 
-    /// <summary>Shows the length of the text when it is this close to the limit; at 0, never.</summary>
+    /// <summary>Shows the length of the text when at most this many letters are left; 0 to never show it.</summary>
     public int CountedLetters { get; init; }
 
     /// <summary>The label that names the field, wherever it is. It turns red while there is a <see cref="Fault"/>.</summary>

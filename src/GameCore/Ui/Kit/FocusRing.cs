@@ -1,8 +1,8 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>
-/// Draws a frame around the control that has the keyboard focus. One is enough, in front of everything. Text fields have a frame
-/// of their own.
+/// Draws a frame around the control that has the keyboard focus. Add only one, in front of everything. Text fields have a
+/// frame of their own.
 /// </summary>
 public sealed class FocusRing : Widget, IBeforeLayout
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>The wooden frame of a screen, with its title on a ribbon and, if it can be closed, a button for that.</summary>
+/// <summary>The wooden frame of a screen, with its title on a ribbon and an optional close button.</summary>
 public sealed class Panel : Column
 {
     private const float TitleWidth = 150;

@@ -21,7 +21,7 @@ public sealed class Plate : Row
         Add(Letters);
     }
 
-    /// <summary>Overlaps the left end.</summary>
+    /// <summary>The picture that overlaps the plate's left end.</summary>
     public Picture Icon { get; }
 
     /// <summary>Makes the icon the target of flying items.</summary>

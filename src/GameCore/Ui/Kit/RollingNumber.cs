@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>A number that counts up or down to each new value, so that the player sees what has changed.</summary>
-/// <param name="owner">While it isn't running, new values are shown at once, as the first one always is.</param>
+/// <param name="owner">While this widget isn't running, new values are shown at once. The first value always is.</param>
 /// <param name="show">Displays the current number.</param>
 public sealed class RollingNumber(Widget owner, Action<double> show)
 {
@@ -27,7 +27,7 @@ public sealed class RollingNumber(Widget owner, Action<double> show)
         }
     } = double.NaN;
 
-    /// <summary>Separate from the setter, which may run every frame and would allocate a closure each time.</summary>
+    /// <summary>Separate from the setter, which would allocate the closure even if the value stays the same.</summary>
     private Tween Run(double start, double end) =>
         owner.Change(static () => 0, part => Show(double.Lerp(start, end, part)), 1, Seconds);
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>
-/// A button on a long list that scrolls back to its start from far down: <c>Children = [new ScrollButtonControl()]</c>.
+/// Scrolls a long list back to its start. Hidden while the start is near: <c>Children = [new ScrollButtonControl()]</c>.
 /// </summary>
 public sealed class ScrollButtonControl : Widget
 {

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
-/// <summary>A row of the settings: an icon, a name, and a control at the end.</summary>
+/// <summary>A row with an icon, a name, and a control at the end, as in the settings.</summary>
 public class SettingRow : Row
 {
     private static readonly Color wood = Color.Hex(0xB98450);

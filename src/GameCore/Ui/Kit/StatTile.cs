@@ -10,7 +10,7 @@ public sealed class StatTile : Column
 
     /// <param name="picture">Shown before the value.</param>
     /// <param name="name">Shown below the value.</param>
-    /// <param name="isLying">Low and wide, with the picture alone on the left.</param>
+    /// <param name="isLying">Makes the tile low and wide, with the picture alone on the left.</param>
     public StatTile(SpriteId picture, Phrase name, bool isLying = false)
     {
         this.picture = new Picture(picture);

@@ -18,7 +18,7 @@ public sealed class Switch : Toggle
         Add(knob);
     }
 
-    /// <summary>Looks on while it is off, for a switch whose label says the opposite of its value: "Mute" for sound.</summary>
+    /// <summary>Shows "on" while it is off, and vice versa. For labels that say the opposite: "Mute" for sound.</summary>
     public bool IsInverse { get; init; }
 
     private bool LooksOn => IsOn != IsInverse;
@@ -39,7 +39,7 @@ public sealed class Switch : Toggle
         word.Text = LooksOn ? Texts.SwitchOn : Texts.SwitchOff;
         word.Style = new TextStyle(9, Weight.Black) { Outline = Color.Hex(LooksOn ? 0x077A06u : 0x7B6A55u), OutlineWidth = 0.7f };
         word.Position = new Vector2(LooksOn ? -13 : 13, -0.6f);
-        // Even if the knob is in place: after two changes within a frame, a tween is about to move it away.
+        // Needed even if the knob is in place: after two changes within a frame, a tween is about to move it away.
         knob.KillTweens();
         if (knob.Position.X != KnobPlace)
             knob.SlideToX(KnobPlace, SlideSeconds).InRealTime();

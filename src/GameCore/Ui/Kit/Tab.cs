@@ -32,7 +32,7 @@ public sealed class Tab : Toggle
     {
         var isClosed = state == ControlState.Disabled;
         content.Background = isClosed ? Sprites.Kit.TabDisabled : IsOn ? Sprites.Kit.TabSelected : Sprites.Kit.Tab;
-        // The others are lower, so that the chosen one seems to stand in front.
+        // The chosen tab is higher than the others, so that it seems to stand in front.
         content.Padding = new Insets(7, IsOn ? 0 : 4, 7, IsOn ? 2 : 0);
         label.Style = isClosed ? closed : IsOn ? chosen : other;
         icon.Alpha = isClosed ? 0.6f : 1;

@@ -46,7 +46,7 @@ public sealed class Tooltip : Row
         set => tip.Anchor = new Anchor(new Vector2(value, 0), new Vector2(value, 0), new Vector2(0.5f, 1));
     }
 
-    /// <summary>Moves the tip to the left side, for when something above the target must stay readable.</summary>
+    /// <summary>Moves the tip to the left side, for a tooltip to the right of its target instead of above it.</summary>
     public void PointLeft()
     {
         tip.Anchor = Anchor.Left with { Pivot = new Vector2(0.5f, 1) };
@@ -54,7 +54,7 @@ public sealed class Tooltip : Row
         tip.Rotation = -90;
     }
 
-    /// <summary>Pops up, and hides when there was time to read it or when the next one appears.</summary>
+    /// <summary>Pops up, then hides after two seconds or when the next tooltip appears.</summary>
     public void Appear()
     {
         HideAll(Stage);

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Kit;
 
 /// <summary>
-/// Keeps its whole width in a crowded row. For text beside a player's name, which gets less room instead.
+/// Keeps its whole width in a crowded row. For text beside a player's name: the name gets less room instead.
 /// </summary>
 public sealed class UncutLabel : Label
 {

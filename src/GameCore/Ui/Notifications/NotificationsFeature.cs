@@ -18,8 +18,7 @@ public sealed class NotificationsFeature() : Feature(FeatureDependencyType.Notif
     }
 
     /// <summary>
-    /// Queues a message. The same message twice in a row is shown once. If it is on the screen and no other message waits, it
-    /// slides in again.
+    /// Queues a message, unless it repeats the last one in the queue. If that one is already on the screen, it slides in again.
     /// </summary>
     public void ShowNotification(Notification notification)
     {

@@ -3,8 +3,8 @@ using Tarrowind.Vavodazev;
 namespace Tarrowind.GameCore.Scaling;
 
 /// <summary>
-/// Loads the pictures in some folders of <c>content/art</c>. Fails if a folder has none at all; a single damaged picture is
-/// replaced by a placeholder.
+/// Loads the pictures in some folders of <c>content/art</c>. Fails if a folder has no pictures. A damaged picture is replaced by
+/// a placeholder.
 /// </summary>
 /// <param name="owner">The pictures are loaded by its stage.</param>
 public abstract class BaseAtlasCache(Behaviour owner, string[] folders) : ResourceCache

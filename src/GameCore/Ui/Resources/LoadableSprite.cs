@@ -15,7 +15,7 @@ public abstract class LoadableSprite : IDisposable
     /// <summary>A new handle to the same picture, for another view.</summary>
     public abstract LoadableSprite TransientInstance { get; }
 
-    /// <returns>Null if there is no such picture, or this handle has been disposed.</returns>
+    /// <returns>Null if there is no such picture, or this handle was disposed before it had loaded.</returns>
     public Task<Sprite?> LoadAsync(Stage stage) => loading ??= Load(stage);
 
     public void Dispose()
@@ -53,7 +53,7 @@ public sealed class DirectReferenceSprite(SpriteId sprite) : LoadableSprite
     protected override void DoRelease() { }
 }
 
-/// <summary>A picture from a bundle, which stays loaded while the picture is shown.</summary>
+/// <summary>A picture from a bundle. The bundle stays loaded while the picture is shown.</summary>
 public sealed class LoadableSingleSprite(BundlerManager bundler, BundleInfo info, string name) : LoadableSprite
 {
     private AssetBundleProxy? bundle;

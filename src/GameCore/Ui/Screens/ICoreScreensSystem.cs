@@ -15,12 +15,12 @@ public interface ICoreScreensSystem : IClansWindow
     /// </param>
     T Connect<T>(ScreenType type, Func<FragmentsSystemFactory, Widget, T> connect) where T : PanelsController;
 
-    /// <summary>Does nothing if a page or the bonus code panel is already open.</summary>
+    /// <summary>Opens a page, unless the framework's layer already has a page or the bonus code panel open.</summary>
     void OpenFragment(CoreFragmentKind kind);
 
     void OpenFragment(ClanFragmentKind kind);
 
-    /// <summary>Opens the page of the player's clan at its perks.</summary>
+    /// <summary>Opens the page of the player's clan: at its perks, if clans have any.</summary>
     void OpenClanUpgrades();
 
     /// <summary>Shows the clans window again after <see cref="HideClans"/>.</summary>
@@ -31,7 +31,7 @@ public interface ICoreScreensSystem : IClansWindow
 
     /// <param name="fragmentKey">A key that one of the <see cref="ICustomFragmentProvider"/>s knows.</param>
     /// <param name="data">Arguments for the page.</param>
-    /// <param name="checkShowed">Whether to do nothing if another page, or the bonus code panel, is already open.</param>
+    /// <param name="checkShowed">Whether to do nothing if the framework's layer has a page or the bonus code panel open.</param>
     void OpenCustomFragment(string fragmentKey, IReadOnlyDictionary<string, object>? data = null, bool checkShowed = true);
 
     /// <summary>Opens the panel for bonus codes, in front of any open page.</summary>

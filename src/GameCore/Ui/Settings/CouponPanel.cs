@@ -5,7 +5,7 @@ using static Tarrowind.Vorn.Modules.Codes.CodeValidateHelper;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>Redeems a bonus code, or a link with one. The backend client then shows what it has brought.</summary>
+/// <summary>Redeems a bonus code, or a link with one. The backend client then shows what the bonus contains.</summary>
 public sealed class CouponPanel : CorePanel
 {
     /// <summary>Enough for a link.</summary>
@@ -38,7 +38,7 @@ public sealed class CouponPanel : CorePanel
                 },
                 new Row
                 {
-                    // Room for the field's fault, which hangs below it.
+                    // Leaves room for the error message below the field.
                     Spacing = Theme.Gap, Padding = new Insets(0, 0, 0, 10),
                     Children =
                     [
@@ -72,7 +72,7 @@ public sealed class CouponPanel : CorePanel
         }
     }
 
-    /// <summary>The text in the field. If it isn't a valid code or link as it is, it is converted to capitals.</summary>
+    /// <summary>The text in the field. Converted to capitals, unless it is already a valid code or link.</summary>
     private string Entry => inputField.Text.Trim() is var text && KindOf(text) == DataValidationType.None
         ? text.ToUpperInvariant()
         : text;

@@ -4,7 +4,7 @@ using Tarrowind.GameCore.Features.SaveExchange;
 
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>The page of technical details that support asks a player for. Developers find their tools there too.</summary>
+/// <summary>The page with technical details for support, and with tools for developers.</summary>
 public sealed class DevModeFragment : Fragment
 {
     public DevModeFragment() : base(Texts.KrgcUiDevmodeTitle)

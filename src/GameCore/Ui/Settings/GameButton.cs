@@ -26,7 +26,7 @@ public sealed class GameButton : FaceButton
 
         async Task Load()
         {
-            // If there is no icon, the gift stays.
+            // Without an icon for the game, the picture of a gift stays.
             if ((await games.LoadIcon(game)).Value is { } image)
                 (icon.Image, icon.Radius) = (image, IconSize / 5);
             ShowIcon();

@@ -1,6 +1,6 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
-/// <summary>A row of other games. It has a few buttons from the start, and scrolls sideways if there are more.</summary>
+/// <summary>A row of at least three buttons for other games. It scrolls sideways if there are more.</summary>
 public sealed class GameButtonSpawnController : ScrollView
 {
     private const int PlaceholdersCount = 3;

@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Ui.Settings;
 
 /// <param name="title">The game's title in the stores.</param>
-/// <param name="link">Address of its page in a store.</param>
+/// <param name="link">Address of the game's page in a store.</param>
 public class OtherGame(string title, string link)
 {
     /// <summary>Parts of a store title that don't belong to the game's name.</summary>

@@ -18,7 +18,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     private readonly SoundPlayer sound;
     private readonly Preferences preferences;
 
-    /// <summary>Keeps its own copy of <see cref="VibrationEnabled"/>, which must be set along with it.</summary>
+    /// <summary>Has a switch of its own, which must be set along with <see cref="VibrationEnabled"/>.</summary>
     private VibrationFeature vibration = null!;
     private SaveFeature saveFeature = null!;
 

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Ui.Settings;
 /// <summary>The settings page: switches, the player's name, and ways to get help.</summary>
 public sealed class SettingsFragment : Fragment
 {
-    /// <summary>Two columns are as wide as three buttons for other games.</summary>
+    /// <summary>Makes both columns together as wide as three <see cref="GameButton"/>s.</summary>
     private const float ColumnWidth = 249;
 
     private readonly FragmentsSystem fragmentsSystem;
@@ -89,7 +89,7 @@ public sealed class SettingsFragment : Fragment
         if (coreDefaults.GameAdapter is not { } player)
             yield break;
         ShowPortrait();
-        // A player whom no server has registered yet has no id.
+        // A player has no id until a server has registered them.
         var hasId = !string.IsNullOrEmpty(player.PlayerId);
         yield return new Row
         {

@@ -16,7 +16,7 @@ public class BattleFieldTests
     private readonly HeadlessHost host = new(library);
     private readonly BattleWorld world;
 
-    /// <summary>Begins a wave without tasks, as those would be explained first.</summary>
+    /// <summary>Begins a wave without tasks, as a list of tasks would open first.</summary>
     public BattleFieldTests()
     {
         var battle = new BattleSession(new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 12, CastleWave = 12 } });
@@ -27,7 +27,7 @@ public class BattleFieldTests
     [Fact]
     public void A_tap_queues_a_building_and_one_on_its_number_takes_it_out_again()
     {
-        // The first place leaves the queue at once when the commandant arrives, so it is the second that is cancelled.
+        // Queues two buildings and cancels the second, as the first leaves the queue by itself when the commandant arrives.
         var (armory, guild) = (world.Only<Armory>(), world.Only<Guild>());
         host.Run(5);
         host.Tap(world.Get<BuildingView>(armory).controller);
@@ -235,7 +235,9 @@ public class BattleFieldTests
         Assert.True(world.Has<Queued>(guild));
     }
 
-    /// <summary>Taps each number twice, as two single clicks. No other errand may be affected.</summary>
+    /// <summary>
+    /// Taps each queue number twice, as two single clicks. The second must not queue that place again, or any other.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -260,7 +262,7 @@ public class BattleFieldTests
             world.AddToSequencing(place, battle.Commandant);
         host.Run(0.5f);
 
-        // The first one is being visited.
+        // Skips the first place: the commandant has already set out for it.
         foreach (var place in places.Skip(1).Reverse())
         {
             var at = world.Get<SequenceIndicatorView>(place).view.ToScreen(Vector2.Zero);
@@ -427,7 +429,7 @@ public class BattleFieldTests
     public void Enemies_come_from_beyond_the_edge_of_a_wide_window()
     {
         var host = new HeadlessHost(library, size: (1780, 750));
-        // The window's shape is only known from the first picture on.
+        // Draws a first picture, from which the stage learns the window's shape.
         host.Picture().Dispose();
         var field = host.Show(Scenes.Battle(wave: 1, seed: 1)).All<BattleField>().Single();
         while (!field.All<EnemyUnitController>().Any())

@@ -22,7 +22,7 @@ public class BattleScreensTests
     public void The_battle_stands_still_while_the_pause_screen_is_open_and_goes_on_after_it()
     {
         Begin(wave: 1);
-        // A second tap in haste must not pause the battle for ever.
+        // Taps the pause button twice: a hasty second tap must not pause the battle for ever.
         host.Tap(645, 354);
         host.Tap(645, 354);
         var time = Battle.World.BattleTime;
@@ -168,7 +168,7 @@ public class BattleScreensTests
         foreach (var entity in fallen)
             battle.World.Get<Health>(entity).currentAmount = 0;
         host.Run(2);
-        // The battle is decided, so it can't be paused any more.
+        // Taps the pause button, which does nothing once the battle is decided.
         host.Tap(645, 354);
         Assert.Null(Shown);
         host.Run(4);
@@ -302,7 +302,7 @@ public class BattleScreensTests
         var gold = Math.Floor(battle.Shopping.State.Money).ToString("0");
         Assert.True(page.Shows(Texts.BattleDefeatWall));
 
-        // The button of each page is under the same pointer.
+        // Each page has its button in the same place, so the player can tap them all without moving the pointer.
         var first = page.All<Button>().Single();
         var pointer = first.ToScreen(first.Size / 2) / host.Stage.Screen.Step;
         foreach (var button in new[] { Texts.BattleRewardContinue, Texts.BattleRewardFreeBonus })
@@ -317,7 +317,7 @@ public class BattleScreensTests
         host.Tap(pointer.X, pointer.Y);
         host.Run(0.97f);
         Assert.True(page.Shows(Math.Floor(battle.Shopping.State.Money).ToString("0")));
-        // Back in town within two seconds of that tap.
+        // The player is back in town within two seconds of the last tap.
         host.Run(1.03f);
         Assert.Single(host.Stage.Root.All<CityView>());
         Assert.Empty(host.Stage.Root.All<Curtain>());
@@ -386,7 +386,7 @@ public class BattleScreensTests
         Begin(wave: 1);
         var hand = host.Stage.Root.All<InventoryButtonView>().Single();
         var place = hand.ToScreen(Vector2.Zero);
-        // Each notice replaces the one before.
+        // Opens a first notice, which the next one must replace.
         host.Tap(617, 68);
         host.Tap(x, y);
         host.Run(0.5f);
@@ -402,7 +402,7 @@ public class BattleScreensTests
             new WorldManagers(TestConfiguration.Load(), lessons: TutorialConfig.LoadBuiltIn())))));
         host.Run(1);
         var lessons = host.Stage.Root.All<TutorialController>().Single();
-        // Taps away the welcome, then taps the barracks.
+        // Closes the welcome with a tap, then taps the barracks.
         host.Tap(333, 187);
         host.Run(1);
         host.Tap(618, 180);
@@ -450,7 +450,7 @@ public class BattleScreensTests
 
         host.Tap(button);
         host.Run(0.5f);
-        // A double click, its second half on the fading screen.
+        // Double-clicks the button. The second click comes while the screen fades out, and must not use another booster.
         host.Tap(Texts.BattleBoosterUse);
         host.Run(0.05f);
         host.Tap(Texts.BattleBoosterUse);

@@ -13,11 +13,11 @@ public class FullBattleTests
         var host = new HeadlessHost();
         var battle = new CrowdedBattleScene();
         battle.Play(host);
-        // Everything is painted, but nearly all of it outside this tiny picture, which takes no time.
+        // Draws everything, but on a tiny surface, so that painting takes hardly any time.
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
         using var painter = new Painter();
 
-        // Until every figure has gone through all its actions once.
+        // Warms up: lets the figures go through their actions before memory is measured.
         for (var i = 0; i < 25; i++)
             Play();
 

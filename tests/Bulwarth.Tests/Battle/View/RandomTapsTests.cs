@@ -8,7 +8,7 @@ public class RandomTapsTests
 
     private static readonly Library library = new(Library.Folder, DeviceScreen.SmallestStep);
 
-    /// <summary>Home, both boosters, both hands, pause.</summary>
+    /// <summary>Screen positions of the buttons: both boosters, home, both hands, pause.</summary>
     private static readonly Vector2[] buttons =
         [new(30, 28), new(80, 28), new(129, 28), new(178, 28), new(225, 28), new(645, 354)];
 
@@ -24,7 +24,7 @@ public class RandomTapsTests
         var scene = host.Stage.Root.All<BattleScene>().Single();
         var (battle, world, screens) = (scene.Battle, scene.Battle.World, scene.All<BattleScreenSystem>().Single());
         (battle.Save.BoosterHurricaneAmount, battle.Save.BoosterMagicWandAmount) = (3, 1);
-        // Lasts long enough for towers to break and be repaired.
+        // Strengthens the wall, so that the battle lasts long enough for towers to break and be repaired.
         world.Get<Health>(world.Only<Wall>()).currentAmount *= 5;
         var commandant = world.Only<Commandant>();
         Filter queue = world.Filter<Queued>(), decided = world.Filter<BattleFinish>();
@@ -46,10 +46,10 @@ public class RandomTapsTests
             var choice = random.Next(20);
             if (screens.Current is { Type: ScreenType.Store } store)
             {
-                // The back key leaves the store open.
+                // The back key doesn't close the store.
                 host.Tap(store.CloseButton!);
             }
-            // Other screens are only closed: giving up would end the battle too soon.
+            // Screens other than pause and booster are only closed: a random tap there could give up the battle.
             else if (choice == 0 || screens.Current is { Type: not (ScreenType.Pause or ScreenType.ConfirmBooster) })
             {
                 for (var presses = random.Next(1, 3); presses > 0; presses--)

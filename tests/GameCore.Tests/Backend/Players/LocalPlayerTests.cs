@@ -4,7 +4,7 @@ namespace Tarrowind.GameCore.Tests.Backend.Players;
 
 public class LocalPlayerTests
 {
-    /// <summary>Some time on day 0.</summary>
+    /// <summary>Unix time on day 0 of the cases below.</summary>
     private const long Start = 1_700_000_000;
 
     [Theory]
@@ -26,7 +26,7 @@ public class LocalPlayerTests
         {
             player.Score += 10;
             player.UpdateWeeklyScore(Start + day * DateUtils.SecondsInDay);
-            // The game may be restarted on any day.
+            // Saves and loads the player every day, as a restart would.
             player = new LocalPlayer(JSONNode.Parse(player.ToJson().ToString()));
         }
 

@@ -59,7 +59,7 @@ public sealed class ServerConnectionTests : IDisposable
         Assert.True(game.Host.Await(connection.ActivateLeagues(ann.Id, ann.Score, ann.PrivateKey)).Value!.success);
         Assert.Equal(ann.Id, Assert.Single(League().PlayersList).Id);
 
-        // Our server runs no leagues.
+        // Our server runs no leagues, so this reply is made up.
         server.Faults.Set("/game/player/get-league", Fault.Body("""
             {"error_code":0,"response":{"league_num":4,"league_type":2,"next_recalc_time":99,"flags_delta":[1,-1],
              "leagues_boundaries":[{"type":2,"start_bound":3,"end_bound":8}]}}

@@ -14,7 +14,7 @@ internal sealed class BackendGame
     /// <summary>Plays until the game has started or an alert stops it.</summary>
     /// <param name="files">The player's; null for a new player.</param>
     /// <param name="machine">Changes the platform before anything starts.</param>
-    /// <param name="keys">Replace those that came with the game.</param>
+    /// <param name="keys">The keys of the services; null for those that come with the game.</param>
     public BackendGame(
         TestServer server, DataFolder? files = null, Configuration? settings = null, Action<Stage>? machine = null,
         JSONNode? keys = null)
@@ -43,7 +43,7 @@ internal sealed class BackendGame
     /// <summary>Everything that the alert on the screen says.</summary>
     public List<Phrase> Alerts => [.. Canvas.AlertsRoot.All<Label>().Select(static label => label.Text)];
 
-    /// <summary>Plays until the condition holds. Fails after more game time than any request may take.</summary>
+    /// <summary>Plays until the condition holds. Fails after 90 seconds of game time.</summary>
     public void RunUntil(Func<bool> isOver)
     {
         for (var frames = 0; !isOver(); frames++)

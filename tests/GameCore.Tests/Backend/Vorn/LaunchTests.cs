@@ -107,7 +107,7 @@ public sealed class LaunchTests : IDisposable
         server.Requests.Clear();
         game.Host.Pause(1);
 
-        // A reply without flags resets them.
+        // The made-up reply has no flags, which switches rating off: this shows that the reply has arrived.
         game.RunUntil(() => !game.Vorn.RatingEnabled);
         Assert.Single(server.Requests.To(VersionCheck));
     }

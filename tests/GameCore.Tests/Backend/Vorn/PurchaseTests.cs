@@ -257,7 +257,7 @@ public sealed class PurchaseTests : IDisposable
             till.Paid += purchase =>
             {
                 Step?.Invoke(nameof(Paid));
-                // Real stores repeat themselves, too.
+                // Reported twice, as real stores may do.
                 Paid?.Invoke(purchase);
                 Paid?.Invoke(purchase);
             };

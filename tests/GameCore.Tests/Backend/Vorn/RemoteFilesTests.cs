@@ -25,7 +25,7 @@ public sealed class RemoteFilesTests : IDisposable
         var settings = new Configuration { EncryptionFiles = encoded };
         server.Services.Files.Replace("words.csv", "a,b");
 
-        // None of these games is closed: a killed one must not download again either.
+        // No game here is closed, as if each was killed. Even then, the next one must not download unchanged files again.
         Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
         Assert.Equal((Cheap, 1), (Start(settings).GetFile(Prices), Downloads));
         server.Services.Files.Replace(Prices, Dear);

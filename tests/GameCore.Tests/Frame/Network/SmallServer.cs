@@ -29,7 +29,7 @@ public sealed class SmallServer : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Sent in place of the answer.</summary>
+    /// <summary>If set, sent instead of <see cref="Answer"/>.</summary>
     public byte[]? File { get; set; }
 
     /// <summary>Bytes that are announced but never sent.</summary>
@@ -43,7 +43,7 @@ public sealed class SmallServer : IDisposable
     /// <summary>How much of an endless answer the last client has taken.</summary>
     public long TakenBytes { get; private set; }
 
-    /// <summary>Method and address.</summary>
+    /// <summary>Method and path of the last request.</summary>
     public string Question { get; private set; } = "";
 
     public string? ContentType { get; private set; }

@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Tests.Frame.Numbers;
 
 public class PBigIntegerTests
 {
-    // Stored texts contain these hashes.
+    // Players' saves contain these hashes, so they must never change.
     [Theory]
     [InlineData("0", 0)]
     [InlineData("2147483647", int.MaxValue)]

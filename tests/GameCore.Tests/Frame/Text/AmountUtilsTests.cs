@@ -2,7 +2,7 @@ namespace Tarrowind.GameCore.Tests.Frame.Text;
 
 public sealed class AmountUtilsTests : IDisposable
 {
-    /// <summary>A game that another test has started on this thread may have left suffixes of its own.</summary>
+    /// <summary>Restores the default suffixes, which a game in another test on this thread may have changed.</summary>
     public AmountUtilsTests() => Dispose();
 
     [Theory]

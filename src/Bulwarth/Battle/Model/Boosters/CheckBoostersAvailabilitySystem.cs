@@ -3,8 +3,8 @@ using Tarrowind.Bulwarth.Battle.Model.Components.Store;
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 
 /// <summary>
-/// Unblocks the buttons of boosters whose wave has come or that the player owns. When a booster has run out, a tap opens the
-/// store.
+/// Unblocks a booster's button if the player owns the booster or has reached the wave that unlocks it. If none is left, a tap
+/// opens the store.
 /// </summary>
 public sealed class CheckBoostersAvailabilitySystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState)
     : ISystem

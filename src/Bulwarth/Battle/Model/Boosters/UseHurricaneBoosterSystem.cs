@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Booster;
 public sealed class UseHurricaneBoosterSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, EnemiesData enemiesData) : ISystem
 {
-    /// <summary>How far out each enemy in turn lands, as multiples of the spawn point's x.</summary>
+    /// <summary>Where the enemies land, one after the other: multiples of the spawn point's x.</summary>
     private static readonly float[] reaches = [1, 0.6f, 1.9f, 1.45f];
 
     private readonly Filter commandants = world.Filter<Commandant>().With<HurricaneBooster>();
@@ -30,7 +30,7 @@ public sealed class UseHurricaneBoosterSystem(
         world.Add<ApplyDamage>(enemy).amount +=
             world.Get<Health>(enemy).startAmount * hurricane.damageByCastle[saveState.Castle];
 
-        // Each stays in its row and lands at its own distance, or they would all come back as one column.
+        // Enemies stay in their rows but land at different distances, so that they don't come back as one column.
         var start = world.Get<Position>(enemy).position with { X = enemiesData.SpawnPosition.X * reach };
         world.Set(enemy, new MovesToPosition { points = world.StraightWay(start) });
         world.Add<LaunchHurricane>(enemy);

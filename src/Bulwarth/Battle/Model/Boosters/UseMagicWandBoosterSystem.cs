@@ -76,7 +76,7 @@ public sealed class UseMagicWandBoosterSystem(BattleWorld world) : ISystem
                 world.EndRequest(unit);
     }
 
-    /// <summary>Puts a defender on each free platform. Call it after the repairs: broken and burning ones aren't free.</summary>
+    /// <summary>Puts a defender on each free platform. Call it after the repairs: broken or burning towers aren't free.</summary>
     private void PutRandomUnits()
     {
         foreach (var platform in emptyPlatforms)

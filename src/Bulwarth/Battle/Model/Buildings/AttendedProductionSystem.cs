@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Buildings;
 
-/// <summary>Makes items in a building that works only while the commandant waits there.</summary>
+/// <summary>Makes items in a building where the commandant waits for them.</summary>
 public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld world, Yard yard) : ISystem
     where TBuilding : struct where TItem : struct
 {
@@ -49,7 +49,7 @@ public abstract class AttendedProductionSystem<TBuilding, TItem>(BattleWorld wor
         world.Add<WaitsFinish>(commandant);
     }
 
-    /// <summary>With full hands the commandant loses the product.</summary>
+    /// <summary>Gives the commandant the finished product. It's lost if his hands are full.</summary>
     private void CheckProductionFinish(Entity building, Entity commandant)
     {
         if (!world.HasFinishedAction(building) || !world.WaitsAt(commandant, building))

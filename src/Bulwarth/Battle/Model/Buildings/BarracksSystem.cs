@@ -26,7 +26,7 @@ public sealed class BarracksSystem(BattleWorld world, Yard yard, TutorialManager
             world.Del<SpawnPositionTaken>(building);
     }
 
-    /// <summary>Whether a new defender has the door, or it's kept free for a defender who is walking home.</summary>
+    /// <summary>Whether a new defender needs the door, or it's kept free for a defender who is walking home.</summary>
     private bool IsDoorTaken(Entity building)
     {
         if (world.Has<SpawnWallUnit>(building))

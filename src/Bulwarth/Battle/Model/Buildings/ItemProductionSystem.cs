@@ -15,7 +15,7 @@ public sealed class ItemProductionSystem(BattleWorld world, Yard yard) : ISystem
         }
     }
 
-    /// <summary>A tap sets an idle building to work. Any other tap calls the commandant.</summary>
+    /// <summary>A tap on an idle building starts production. Other taps call the commandant.</summary>
     private void CheckActivation(Entity building)
     {
         var isIdle = !world.Has<PerformsAction>(building) && !world.Has<WaitsForPerformer>(building);

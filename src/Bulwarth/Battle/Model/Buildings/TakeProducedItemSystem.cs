@@ -27,7 +27,7 @@ public sealed class TakeProducedItemSystem(BattleWorld world, TutorialManager tu
             world.Add<Selected>(building);
     }
 
-    /// <summary>With full hands he leaves the item where it is.</summary>
+    /// <summary>Gives the commandant the finished item, or leaves it in the building if his hands are full.</summary>
     private void CheckProductionFinish(Entity building, Entity commandant)
     {
         if (!world.Has<Selected>(building) || !world.TryGet<ProducedItem>(building, out var product)

@@ -11,13 +11,16 @@ public sealed class Yard(
 {
     private readonly Filter superProduction = world.Filter<SuperProductionBooster>();
 
-    /// <summary>The next new wave, counted across all castles. Unlocks depend on it, even in an earlier castle.</summary>
+    /// <summary>
+    /// The furthest wave that the player has reached, counted across all castles. It unlocks most
+    /// buildings, even in earlier castles.
+    /// </summary>
     public int Wave => saveState.Wave;
 
     /// <summary>Seconds to train a defender.</summary>
     public float TrainingTime => WorkTime(BuildingType.Barracks);
 
-    /// <summary>The wave from which this kind of defender is trained, and its ammunition made.</summary>
+    /// <summary>The wave that unlocks this kind of defender and its ammunition.</summary>
     public int UnlockWave(WallUnitType unit) => config.Unit(unit).unlockLevel;
 
     public bool IsInThisCastle(BuildingType type) => saveState.Castle >= Record(type).castleToUnlock;
@@ -51,7 +54,7 @@ public sealed class Yard(
         return Wave >= unlockWave;
     }
 
-    /// <summary>In the wave that introduces these buildings, blocks them until the tutorial has passed this step.</summary>
+    /// <summary>Blocks the buildings until the tutorial has passed the step, but only in the given wave.</summary>
     public void WaitForLesson(Filter buildings, int wave, LessonStep step)
     {
         if (Wave != wave)

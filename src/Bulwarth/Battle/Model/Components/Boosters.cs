@@ -26,10 +26,10 @@ public struct HurricaneBooster;
 
 public struct MagicWandBooster;
 
-/// <summary>On the wall: the hurricane starts. For the views, which remove it. On an enemy: it's being blown back.</summary>
+/// <summary>On an enemy: it's being blown back. On the wall: tells the views to show the hurricane; they remove this.</summary>
 public struct LaunchHurricane;
 
-/// <summary>On the wall: the magic wand takes effect. For the views, which remove it.</summary>
+/// <summary>On the wall: tells the views to show the magic wand's effect; they remove this.</summary>
 public struct LaunchMagicWand;
 
 /// <summary>This battle teaches the boosters.</summary>

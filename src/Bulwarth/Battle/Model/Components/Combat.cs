@@ -6,7 +6,7 @@ public struct Combatant
     public float dps;
 }
 
-/// <summary>Measured from the front line: how far a defender can hit, or how far off an enemy halts.</summary>
+/// <summary>How far a defender can hit, or how far away an enemy halts. Measured from the front line.</summary>
 public struct AttackRadius
 {
     public float distance;
@@ -14,7 +14,7 @@ public struct AttackRadius
 
 public struct CanAttack;
 
-/// <summary>The damage that the entity takes in this tick, from all attackers together.</summary>
+/// <summary>The damage that the entity takes in this tick, from all sources together.</summary>
 public struct ApplyDamage
 {
     public float amount;

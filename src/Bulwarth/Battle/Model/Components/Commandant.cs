@@ -27,7 +27,7 @@ public struct Invisible;
 public struct InvisibleBlock;
 
 /// <summary>
-/// Despite its name, a fire has been put out. A tower has this while it smokes, the commandant until the views have shown his
+/// Despite its name: a fire has been put out. On a tower, while it smokes. On the commandant, until the views have shown his
 /// success.
 /// </summary>
 public struct PutsOnFire;

@@ -9,11 +9,11 @@ public struct Inventory
 /// <summary>One hand. The components in <see cref="Items"/> say what it holds.</summary>
 public struct InventorySlot;
 
-/// <summary>The hand is letting go of its item, or was searched in vain. For the views, which remove it.</summary>
+/// <summary>The hand is letting go of its item, or didn't have the one that was needed. For the views, which remove it.</summary>
 public struct Dropped;
 
 /// <summary>The player has thrown the item away. Removed with <see cref="Dropped"/>.</summary>
 public struct ForceDropped;
 
-/// <summary>The hand is opening. What it holds no longer counts as held.</summary>
+/// <summary>The hand is letting go of its item, which no longer counts as held.</summary>
 public struct LetsGo;

@@ -6,7 +6,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components;
 /// </summary>
 public struct PerformsAction
 {
-    /// <summary><see cref="Entity.None"/> once the time is up.</summary>
+    /// <summary>The entity that counts the time down; <see cref="Entity.None"/> once the time is up.</summary>
     public Entity timerEntity;
 
     /// <summary>Becomes true one tick after the time is up.</summary>

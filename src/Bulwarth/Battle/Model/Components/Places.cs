@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components;
 
-// Where things are and where they go. A place id is that of a platform or building; 0 is the commandant's home, -1 is between
+// Where things are and where they go. A place id is the id of a platform or building, 0 for the commandant's home, or -1 between
 // places.
 
 /// <summary>Unique in the battle; counted from 0 in order of creation.</summary>
@@ -37,7 +37,7 @@ public struct Route
 /// <summary>The entity is on its way. Removed on arrival.</summary>
 public struct MovesToPosition
 {
-    /// <summary>The points already passed, for turning back. Null for enemies and shots, which never do.</summary>
+    /// <summary>The points already passed, for turning back. Null for enemies and shots.</summary>
     public List<Vector3>? history;
 
     /// <summary>The points still ahead, the next one first.</summary>
@@ -58,13 +58,13 @@ public struct Placement
     public long placeId;
 }
 
-/// <summary>The entity has just arrived at this place.</summary>
+/// <summary>The entity has arrived at this place and not left it since.</summary>
 public struct TakePlace
 {
     public long placeId;
 }
 
-/// <summary>Where the commandant stands to use a building.</summary>
+/// <summary>The spot in front of a building where the commandant stands to use it, or where new defenders appear.</summary>
 public struct EntrancePosition
 {
     public Vector3 position;

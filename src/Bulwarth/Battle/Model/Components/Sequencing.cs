@@ -14,14 +14,14 @@ public struct Queued
     /// <summary>The position in the queue; 1 is next.</summary>
     public int order;
 
-    /// <summary>When the player queued this place, the previous place in the queue was a tower that gets a delivery.</summary>
+    /// <summary>The player queued this place right after a delivery to a tower, not counting repairs.</summary>
     public bool followsDelivery;
 }
 
 /// <summary>First in the queue: the commandant sets out for it as soon as he is free.</summary>
 public struct HasTurn;
 
-/// <summary>The place is to leave the queue.</summary>
+/// <summary>The commandant's visit to this place is cancelled.</summary>
 public struct Cancelled;
 
 /// <summary>A cancelled place that leaves the queue later in the same tick.</summary>

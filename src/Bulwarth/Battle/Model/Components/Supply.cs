@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Components.Supply;
 
-// What a defender asks for. A platform or building passes it on to the defender that it spawns.
+// What a defender asks for. On a platform: what the defender who appears there will ask for.
 
 public struct RequiresAmmo
 {
@@ -24,7 +24,7 @@ public struct SuppliesItem
     public long platformId;
 }
 
-/// <summary>Prevents <see cref="WrongItem"/>: the defender beside the commandant has only just asked.</summary>
+/// <summary>The defender asked when the commandant was already there, so <see cref="WrongItem"/> isn't added.</summary>
 public struct NoRequests;
 
 /// <summary>The commandant is with a defender, but without the item they need. The views add and remove it.</summary>
@@ -33,5 +33,5 @@ public struct WrongItem
     public InventoryItemType neededItem;
 }
 
-/// <summary>The views have shown a hint at the commandant's current stop. One for each stop is enough.</summary>
+/// <summary>The views have shown their hint for the commandant's current stop, and won't repeat it.</summary>
 public struct HintShowed;

@@ -49,8 +49,8 @@ public struct MaxRedTask
 }
 
 /// <summary>
-/// For the wave's tasks to count: loot that was picked up, a defender who has just changed colour, or a tower until it's
-/// repaired.
+/// The wave's tasks count this: loot that was picked up, a defender who has just changed colour, or a tower that isn't
+/// repaired yet.
 /// </summary>
 public struct TookForTask;
 

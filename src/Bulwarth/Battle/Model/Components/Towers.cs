@@ -41,7 +41,7 @@ public struct PreparesDestroy;
 /// <summary>The tower is broken or about to break.</summary>
 public struct Destroying
 {
-    /// <summary>The second of the battle up to which <see cref="Tasks.TowerTask"/> has counted the tower as broken.</summary>
+    /// <summary><see cref="Tasks.TowerTask"/> has counted the tower's broken time up to this second of the battle.</summary>
     public long startDestroyTime;
 }
 

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Components.Units;
 /// <summary>A defender.</summary>
 public struct WallUnit
 {
-    /// <summary>Seconds that a delivery lasts, until the defender's next request.</summary>
+    /// <summary>Seconds that supplies last, until the defender's next request.</summary>
     public float minAttackDuration, maxAttackDuration;
 }
 
@@ -23,17 +23,17 @@ public struct HasShot
 
 public struct CriticalHit
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The chance of a critical hit, from 0 to 1.</summary>
     public float probability;
 
-    /// <summary>Strength of a critical hit: at 0.5, it adds the ordinary damage of 1.5 seconds.</summary>
+    /// <summary>A critical hit adds the ordinary damage of one second plus this many.</summary>
     public float hit;
 }
 
-/// <summary>The end of a defender, enemy, shot or piece of loot. The views then destroy the entity.</summary>
+/// <summary>Marks a defender, enemy, shot or piece of loot that is finished. The views then destroy the entity.</summary>
 public struct Dead;
 
-/// <summary>The fractions of the waiting time left when the defender turns yellow and red.</summary>
+/// <summary>The defender turns yellow, then red, when these fractions of the waiting time are left.</summary>
 public struct EfficiencyLimits
 {
     public static readonly EfficiencyLimits Thirds = new() { upperBound = 0.66f, lowerBound = 0.33f };
@@ -41,7 +41,7 @@ public struct EfficiencyLimits
     public float upperBound, lowerBound;
 }
 
-/// <summary>The defender has a request whose waiting time is to begin.</summary>
+/// <summary>The waiting time of the defender's request is about to start.</summary>
 public struct UpdateTiming;
 
 // What the defender asked for last, unless it was ammunition.
@@ -52,16 +52,16 @@ public struct RequiredWater;
 
 public struct RequiredMagicHeal;
 
-/// <summary>The defender needed first aid when the tower broke, and dies unless the magic wand repairs it in time.</summary>
+/// <summary>The defender needed first aid when the tower broke. He dies unless the magic wand repairs it in time.</summary>
 public struct BlockComingBackDeadUnit
 {
-    /// <summary>Battle time.</summary>
+    /// <summary>The battle time at which he dies.</summary>
     public double until;
 }
 
 /// <summary>The defender leaves the broken tower, unless the magic wand repairs it in time.</summary>
 public struct BlockComingBackMoveUnit
 {
-    /// <summary>Battle time.</summary>
+    /// <summary>The battle time at which he leaves.</summary>
     public double until;
 }

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Draws the kind of defender that is trained next. The drawn kind becomes less likely, the others more.</summary>
+/// <summary>Picks the next defender's kind at random. That kind then becomes less likely, the others more.</summary>
 public sealed class GenerateNextUnitTypeSystem(
     BattleWorld world, GameConfiguration config, IBattleSaveState saveState, IRandomizer random) : ISystem
 {

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Has the views point out what is idle: the barracks at once, the hospital and defenders after two seconds.
+/// Makes the views point out idle barracks at once, and an idle hospital or defender after two seconds.
 /// </summary>
 public sealed class HintSystem(BattleWorld world) : ISystem
 {

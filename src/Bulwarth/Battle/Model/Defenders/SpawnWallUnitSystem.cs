@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Creates the defenders that were ordered, as strong as the player's upgrades and artifacts make them.</summary>
+/// <summary>Creates new defenders, and applies the player's upgrades and artifacts to them.</summary>
 public sealed class SpawnWallUnitSystem(
     BattleWorld world,
     GameConfiguration config,
@@ -84,7 +84,7 @@ public sealed class SpawnWallUnitSystem(
 
     private CriticalHit GetCriticalHit(WallUnitType type)
     {
-        // UpgradeType lists both upgrades in the order of WallUnitType.
+        // UpgradeType lists the strengths, and also the chances, in the order of WallUnitType.
         var strength = UpgradeType.ArcherCriticalHitLvl + (type - WallUnitType.Archer);
         var chance = UpgradeType.ArcherProbabilityCriticalHitLvl + (type - WallUnitType.Archer);
         var levels = upgrades.GetStorageByKey(saveState.Castle);
@@ -97,7 +97,7 @@ public sealed class SpawnWallUnitSystem(
         };
     }
 
-    /// <summary>A defender spawned on a platform stays there. One from the barracks waits to be sent.</summary>
+    /// <summary>Assigns a defender to the platform on which he was spawned. One from the barracks waits to be sent.</summary>
     private void TakePlatform(Entity unit, Entity spawner)
     {
         if (world.TryGet<BattlePlatform>(spawner, out var platform))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Lets every defender who has a platform attack.</summary>
+/// <summary>Allows every defender with a platform to attack.</summary>
 public sealed class UnitAttackResolveSystem(BattleWorld world) : ISystem
 {
     private readonly Filter units = world.Filter<WallUnit>().With<AssignedToPlatform>();

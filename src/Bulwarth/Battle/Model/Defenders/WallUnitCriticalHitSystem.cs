@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
-/// <summary>Rolls about once a second which defenders land a critical hit.</summary>
+/// <summary>Decides at random, about once a second, which defenders land a critical hit.</summary>
 public sealed class WallUnitCriticalHitSystem(BattleWorld world, IRandomizer random) : ISystem
 {
     private readonly Filter units = world.UnitsAtPost().With<Combatant>().With<CriticalHit>().With<Target>().Without<Dead>();

@@ -25,8 +25,8 @@ public sealed class EnemiesDieSystem(
         }
     }
 
-    // If a task asks for gold or trophies, only the enemies chosen for it leave any. Each enemy leaves one thing at most, so one
-    // that must leave a trophy leaves no gold.
+    // If a task asks for gold, only the enemies marked for it leave any. An enemy that must leave a trophy leaves no gold:
+    // each enemy leaves one thing at most.
     private bool IsGoldPermitted(Entity enemy) => world.Has<MoneyGuarantee>(enemy)
         || coinTasks.IsEmpty && !world.Has<TrophyGuarantee>(enemy) && random.Range(0f, 1f) < config.data.killGold.probability;
 

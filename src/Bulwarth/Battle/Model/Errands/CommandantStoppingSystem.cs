@@ -11,14 +11,14 @@ public sealed class CommandantStoppingSystem(BattleWorld world) : ISystem
     {
         foreach (var commandant in stopped)
         {
-            // Removed even if he is standing, or it would end his next errand.
+            // Removes the order to halt even if he's standing: it would end his next errand.
             world.Del<Stopped>(commandant);
             if (world.Has<MovesToPosition>(commandant) || IsAboutToSetOut(commandant))
                 Halt(commandant);
         }
     }
 
-    /// <summary>Whether he has a route but no path yet. False if a new order has come since the one to halt.</summary>
+    /// <summary>Whether the commandant has a route but no path yet. False if a new order came after the one to halt.</summary>
     private bool IsAboutToSetOut(Entity commandant) => world.Has<Route>(commandant) && !world.Has<ExecutesCommand>(commandant);
 
     private void Halt(Entity commandant)

@@ -5,7 +5,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 /// <summary>The commandant's errands, from the player's tap to the end of his work.</summary>
 public static class ErrandActions
 {
-    /// <summary>Sends the commandant to a building that has its turn, if he is free. True when he sets out.</summary>
+    /// <summary>Sends the commandant to the building if it's first in his queue and he is free. True if he sets out.</summary>
     public static bool Visit(this BattleWorld world, Entity commandant, Entity building)
     {
         if (!world.Has<HasTurn>(building) || world.Has<WaitsFinish>(commandant) || world.Has<ExecutesCommand>(commandant))
@@ -36,7 +36,7 @@ public static class ErrandActions
         world.Has<ProducesItem>(commandant) && world.StandsAt(commandant, building)
         && !world.IsLettingGo(world.Get<Inventory>(commandant));
 
-    /// <summary>Whether the commandant neither walks nor is about to.</summary>
+    /// <summary>Whether the commandant stands still and isn't about to walk.</summary>
     public static bool Stands(this BattleWorld world, Entity commandant) =>
         !world.Has<Route>(commandant) && !world.Has<MovesToPosition>(commandant);
 
@@ -46,7 +46,7 @@ public static class ErrandActions
         world.Del<ExecutesCommand>(commandant);
         world.Del<ProducesItem>(commandant);
         world.Del<WaitsFinish>(commandant);
-        // Or he would serve his last platform from wherever he goes next.
+        // Otherwise, he would still serve this platform from wherever he goes next.
         world.Del<SuppliesItem>(commandant);
     }
 
@@ -54,8 +54,8 @@ public static class ErrandActions
         world.Stands(commandant) && world.Get<Placement>(commandant).placeId == world.Get<Placement>(building).placeId;
 
     /// <summary>
-    /// Whether to skip the visit because no hand is free: he's there already and nothing is ready, or he may use only one hand,
-    /// and the delivery before this visit didn't empty it. Never skips the obelisk, which only changes what he holds.
+    /// Whether to skip the visit because the commandant can't hold more. Only if he's already there and nothing is ready, or if
+    /// he may use just one hand and the visit follows a delivery. Never skips the obelisk, which only changes what he holds.
     /// </summary>
     private static bool IsInVain(this BattleWorld world, Entity commandant, Entity building) =>
         !world.Has<Obelisk>(building) && !world.MayHoldMore(world.Get<Inventory>(commandant))

@@ -4,8 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems.Utilities;
 public static class SequencingActions
 {
     /// <summary>
-    /// Puts a place at the end of the queue, as the player ordered. One that is already queued keeps its position. Cancels an
-    /// earlier order to go home.
+    /// Puts a place at the end of the queue, unless it's already queued. Cancels an earlier order to go home.
     /// </summary>
     public static void AddToSequencing(this BattleWorld world, Entity place, Entity commandant)
     {
@@ -33,8 +32,8 @@ public static class SequencingActions
     }
 
     /// <summary>
-    /// Whether the last place in the queue, leaving out repairs, is a tower that gets a delivery. A trembling tower counts too,
-    /// although it has left the queue: the player still sees it standing.
+    /// Whether the queue ends with a delivery to a tower, not counting repairs. Also true while a tower trembles: it has left the
+    /// queue, but the player still sees it standing.
     /// </summary>
     private static bool EndsWithDelivery(this BattleWorld world)
     {

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Sequencing;
 
 /// <summary>
-/// Takes cancelled places out of the queue. The commandant halts, then sets out for the first place that is left in it.
+/// Takes cancelled places out of the queue. If the commandant is walking, he halts, then sets out for the first place left in it.
 /// </summary>
 public sealed class SequencingCancellationSystem(BattleWorld world) : ISystem
 {

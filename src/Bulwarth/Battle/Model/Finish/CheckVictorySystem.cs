@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
-/// <summary>Wins the battle a moment after the last enemy has fallen. Nothing that happens in between changes that.</summary>
+/// <summary>Wins the battle a moment after the last enemy has fallen. A defeat can no longer come in between.</summary>
 public sealed class CheckVictorySystem(
     BattleWorld world, BattleState state, GameConfiguration config, BattleSaveState saveState, RewardDraw reward) : ISystem
 {

@@ -2,12 +2,12 @@ namespace Tarrowind.Bulwarth.Battle.Model;
 
 /// <summary>
 /// Decides the reward of this battle, which <see cref="BattleManager"/> pays. Once the next castle is open, the current one
-/// gives only gold, and no more than the next new wave would, so that players move on.
+/// gives only gold, and no more than the next new wave. That makes players move on.
 /// </summary>
 public sealed class RewardDraw(
     BattleState state, GameConfiguration config, BattleSaveState battles, ArtifactManager artifacts, IRandomizer random)
 {
-    /// <summary>Call this before the victory is counted: after that, the next wave is a different one.</summary>
+    /// <summary>Decides the reward of a won wave. Call it before the victory is counted, as that changes the next wave.</summary>
     public void ForVictory()
     {
         Fill(static wave => wave.winReward);
@@ -15,7 +15,7 @@ public sealed class RewardDraw(
             state.battleReward.freeSpins++;
     }
 
-    /// <summary>The consolation for a lost wave.</summary>
+    /// <summary>Decides the consolation for a lost wave.</summary>
     public void ForDefeat() => Fill(static wave => wave.looseReward);
 
     private void Fill(Func<WaveBase, WaveRewardBase> rewardOf)

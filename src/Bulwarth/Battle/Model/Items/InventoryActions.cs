@@ -16,7 +16,7 @@ public static class InventoryActions
         return Entity.None;
     }
 
-    /// <summary>An item he's letting go doesn't count.</summary>
+    /// <summary>Whether the commandant holds such an item. One that he's letting go doesn't count.</summary>
     public static bool HasItemByType(this BattleWorld world, Inventory inventory, InventoryItemType type)
     {
         foreach (var slot in inventory.slots)
@@ -38,7 +38,7 @@ public static class InventoryActions
     public static InventoryItemType HeldIn(this BattleWorld world, Entity slot) =>
         world.Has<LetsGo>(slot) ? InventoryItemType.None : world.GetTypeInSlot(slot);
 
-    /// <summary>Whether a hand is opening, to be empty in a moment.</summary>
+    /// <summary>Whether one of the hands is letting go of its item.</summary>
     public static bool IsLettingGo(this BattleWorld world, Inventory inventory)
     {
         foreach (var slot in inventory.slots)

@@ -4,7 +4,7 @@ namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 internal static class LootActions
 {
-    /// <summary>Seconds for which loot is still shown after it was picked up.</summary>
+    /// <summary>Seconds that loot stays visible after it was picked up.</summary>
     private const float ShownSeconds = 1;
 
     /// <summary>Ends a piece of loot when it's tapped or its time is up. True only in the tick of the tap.</summary>

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Units;
 
 /// <summary>
-/// Takes defenders off a breaking tower: to the nearest free one, or else home. Also sends defenders without ammunition home.
-/// Delays stand still during a pause, so that the player can still save everyone with the magic wand.
+/// Sends defenders from a breaking tower to a free one, or else home. Also sends defenders without ammunition home. A pause stops
+/// the delays too, so that the player has time to use the magic wand.
 /// </summary>
 public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration config, IBattleSaveState saveState) : ISystem
 {

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems;
 
 /// <summary>
-/// A tap on a platform sends the selected defender there, or else queues the platform for the commandant, if it or its defender
-/// needs him. He sets out when its turn comes.
+/// A tap on a platform sends the selected defender there. If none can go, it queues the platform for the commandant, but only if
+/// he's needed there.
 /// </summary>
 public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager tutorialManager) : ISystem
 {
@@ -35,7 +35,7 @@ public sealed class BattlePlatformClickSystem(BattleWorld world, TutorialManager
         {
             if (NeedsCommandant(platform))
                 SendCommandant(commandant, platform);
-            // The platform no longer needs him, and would hold up the rest of the queue.
+            // The platform no longer needs the commandant, and would hold up the rest of the queue.
             else
                 world.RemoveFromSequencing(platform, ref world.Get<Sequence>(commandant));
         }

@@ -42,7 +42,7 @@ public static class PlatformActions
     public static void SpawnUnitOn(this BattleWorld world, Entity platform)
     {
         world.Set(platform, new SpawnWallUnit { spawnPosition = PostOf(world.Get<BattlePlatform>(platform)) });
-        // Taken at once: he may appear some ticks later, and nobody else must be sent here until then.
+        // Reserves the platform: the defender may appear some ticks later, and nobody else must be sent here until then.
         world.Add<HasAssignedUnit>(platform);
     }
 

@@ -57,7 +57,7 @@ public sealed class WallUnitInventorySystem(
             return;
         if (!IsRequestPermitted())
         {
-            // Too many are waiting already. His supplies last a while longer instead.
+            // Too many defenders are waiting already, so this one's supplies last a while longer.
             world.EndAction(unit);
             return;
         }
@@ -156,7 +156,7 @@ public sealed class WallUnitInventorySystem(
         chance.magicHeal = Castle.magicHealRequestProb * (1 - artifacts.GetValueForStat(StatType.MagicHealRequest));
     }
 
-    /// <summary>Spares the commandant the wrong-item hint when the request begins while he stands there.</summary>
+    /// <summary>Prevents the wrong-item hint if the commandant was already there when the defender asked.</summary>
     private void CheckCommandant(Entity unit)
     {
         foreach (var commandant in commandants)

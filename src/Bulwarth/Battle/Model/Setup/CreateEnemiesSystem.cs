@@ -6,10 +6,10 @@ public sealed class CreateEnemiesSystem(
 {
     private const float DxLowerMp = 0.8f, DxUpperMp = 1.2f;
 
-    /// <summary>From one enemy's row to the next, as a fraction of the road's width. The golden ratio keeps them apart.</summary>
+    /// <summary>From one enemy's row to the next, as a fraction of the road's width. The golden ratio spreads the rows.</summary>
     private const float RowStep = 0.618f;
 
-    /// <summary>As fractions of the road's width, so far apart that no boss covers another's face.</summary>
+    /// <summary>The bosses' rows, as fractions of the road's width. No boss covers another's face.</summary>
     private static readonly float[] bossRows = [0.42f, 0, 0.84f];
 
     private float row;

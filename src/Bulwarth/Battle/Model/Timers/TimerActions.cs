@@ -29,7 +29,7 @@ public static class TimerActions
     public static bool HasFinishedAction(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.finished;
 
-    /// <summary>Has an action whose timer still runs.</summary>
+    /// <summary>Whether the entity has an action whose timer is still running.</summary>
     public static bool IsBusy(this BattleWorld world, Entity entity) =>
         world.TryGet<PerformsAction>(entity, out var action) && action.timerEntity.IsAlive;
 

@@ -54,7 +54,7 @@ public sealed class TowerDamageSelectSystem(
             world.Add<InvisibleBlock>(commandant);
             world.After(CommandantStaysFor, () =>
             {
-                // The player may have sent him elsewhere already.
+                // The player may have sent the commandant elsewhere already.
                 if (world.Get<Placement>(commandant).placeId == place)
                     world.Add<GoHome>(commandant);
                 world.Del<InvisibleBlock>(commandant);

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.Model.Systems.Tower;
 
 /// <summary>
-/// Decides when the next tower breaks, or catches fire, and which one. Waits for all towers to be intact, then for a random
-/// time. If a tower is broken or burning by then, starts over, so that trouble never hits a second one.
+/// Decides when a tower next breaks or catches fire, and which one. Once all towers are intact, waits for a random time. If a
+/// tower is broken or burning by then, starts over, so that trouble never hits a second one.
 /// </summary>
 internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfiguration config, IRandomizer random)
     where TSelector : struct
@@ -35,7 +35,7 @@ internal sealed class TowerTrouble<TSelector>(BattleWorld world, GameConfigurati
         return isQuiet;
     }
 
-    /// <summary>Draws a tower, a preferred one if there is any. Those made for one kind of defender are spared.</summary>
+    /// <summary>Picks a random tower, a preferred one if there is any. Spares towers made for one kind of defender.</summary>
     /// <returns>None when no tower qualifies; the trouble then stays due.</returns>
     public Entity Choose(Filter platforms, Func<Entity, bool>? isPreferred = null)
     {

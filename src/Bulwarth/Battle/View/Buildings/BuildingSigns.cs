@@ -14,7 +14,7 @@ public sealed class BuildingSigns : SceneObject
     private readonly WrongItemController missing = new() { Position = new Vector2(0, 14) };
 
     /// <param name="doorstep">
-    /// Where the commandant stands to fetch something, relative to the house. Product and progress bar lie behind him.
+    /// The y at which the commandant stands to fetch something, relative to the house. Product and progress bar lie behind him.
     /// </param>
     /// <param name="tapped">Called on taps on the product or the plus.</param>
     public BuildingSigns(SceneObject house, float doorstep, Action tapped)
@@ -40,7 +40,7 @@ public sealed class BuildingSigns : SceneObject
     }
 
     /// <summary>
-    /// The item that the commandant needs here but doesn't have. None hides it after a moment, so that it can be read.
+    /// The item that the commandant needs here but doesn't have. None hides the sign after a moment, so that it can be read.
     /// </summary>
     public InventoryItemType Missing
     {

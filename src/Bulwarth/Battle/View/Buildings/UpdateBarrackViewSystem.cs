@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Buildings;
 
-/// <summary>Offers to train another defender while one is needed and none waits for a platform.</summary>
+/// <summary>Offers to train another defender, unless one is still waiting for a platform.</summary>
 public sealed class UpdateBarrackViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter barracks = world.Filter<BuildingView>().With<Barracks>();

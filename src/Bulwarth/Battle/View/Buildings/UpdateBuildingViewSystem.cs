@@ -15,7 +15,7 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
             var (house, signs) = (world.Get<BuildingView>(building).controller, world.Get<BuildingView>(building).signs);
             house.Highlight = needed != InventoryItemType.None && needed == ItemOf(building);
             house.ActiveBooster = !superProduction.IsEmpty && IsAtWork(building);
-            // Only the armory ignores taps while blocked: the others may start work before their lesson.
+            // Except for the armory, these buildings take taps even while they are blocked.
             house.TakesTaps = !world.Has<Queued>(building) && !(world.Has<Blocked>(building) && world.Has<Armory>(building));
             signs.Active = !world.Has<Blocked>(building);
             var product = world.TryGet<ProducedItem>(building, out var made) ? made.item : InventoryItemType.None;

@@ -28,7 +28,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         SetIdle();
     }
 
-    /// <summary>Names the item that he should have brought here. On the front of the tower, clear of other signs.</summary>
+    /// <summary>Names the item that he should have brought. It's on the front of the tower, clear of other signs.</summary>
     public WrongItemController WrongItem { get; } = new() { Position = new Vector2(-20, -17) };
 
     public bool FullHands
@@ -79,7 +79,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         if (IsVictorious)
             return;
         Run(true);
-        // He is seen from the front when he walks down, and from behind when he walks up.
+        // He is seen from the front when he walks straight down, and from behind when he walks straight up.
         var (clip, right, left) = heading switch
         {
             45 or 90 => ("run_1", "item_1_1", "item_1_2"),
@@ -96,7 +96,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
     }
 
     /// <param name="target">Where the item flies to.</param>
-    /// <param name="isLost">Thrown away, not handed over.</param>
+    /// <param name="isLost">Whether the item is thrown away, not handed over.</param>
     public void SetDropItem(int hand, Vector2 target, bool isLost)
     {
         Gesture(hand == 1 ? "drop_2_1" : "drop_2_2");
@@ -168,7 +168,7 @@ public sealed class CommandantController : BattleFigure, IUpdate
         Figure.Bone(left).Add(this.left.InHand);
     }
 
-    /// <summary>The item in one hand, shown there and in the bubble that says that both hands are full.</summary>
+    /// <summary>The item in one hand, shown there and in the bubble that says that no hand is free.</summary>
     private sealed class Hand
     {
         private const float GrowSeconds = 0.2f, Size = 0.6f;

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Commandants;
 
-/// <summary>Items on their way from hand to hand, or to the ground.</summary>
+/// <summary>Items that fly into or out of the commandant's hands.</summary>
 public sealed class Tosses : SceneObject
 {
     /// <summary>How long an item is in the air.</summary>

@@ -35,8 +35,8 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         }
     }
 
-    /// <summary>Shows a hint if there is reason for one. One at each stop is enough.</summary>
-    /// <param name="wasServed">His wait at a building has just ended.</param>
+    /// <summary>Shows a hint if there is a reason for one, at most once per stop.</summary>
+    /// <param name="wasServed">Whether the commandant's wait at a building has just ended.</param>
     private void Hint(Entity commandant, CommandantController view, bool wasServed)
     {
         var wanted = WantedItem(commandant);
@@ -74,7 +74,7 @@ public sealed class UpdateCommandantIndicationViewSystem(BattleWorld world) : IS
         return world.HasItemByType(world.Get<Inventory>(commandant), wanted) ? InventoryItemType.None : wanted;
     }
 
-    /// <summary>A number for the items in his hands, which changes when they do.</summary>
+    /// <summary>A number that changes whenever the items in his hands do.</summary>
     private int Carried(Entity commandant)
     {
         var number = 0;

@@ -13,7 +13,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
     private Vector2 receiver;
     private bool receiverIsFire;
 
-    /// <summary>Shows him before the battle begins, while the player is still reading the wave's tasks.</summary>
+    /// <summary>Shows the commandant as soon as the scene opens.</summary>
     public void Initialize()
     {
         foreach (var commandant in arriving)
@@ -77,7 +77,7 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         if (!world.Has<Dropped>(slot))
             return;
         var isThrownAway = world.Has<ForceDropped>(slot);
-        // Remembers the receiver from the first hand: by the time the second one opens, the commandant may have left.
+        // Remembers the receiver for both hands: when the second one opens, the commandant may have left.
         if (hand == 1 && !isThrownAway)
             (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
         if (world.Has<LetsGo>(slot))

@@ -3,7 +3,7 @@ namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 /// <summary>Keeps defenders of one kind from shooting in step, by slowing the later of two for a while.</summary>
 public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world) : ISystem
 {
-    /// <summary>Minimum seconds between two defenders' shots, and the speed factor of the one who is slowed.</summary>
+    /// <summary>The largest gap to keep between two shots, in seconds, and the speed factor of a slowed defender.</summary>
     private const float Delta = 0.3f, DeltaUnsync = 0.5f;
 
     private readonly Filter attackers = world.Filter<WallUnitView>().With<CanAttack>().With<Target>();

@@ -53,7 +53,7 @@ public sealed class UpdateUnitViewSystem(BattleWorld world) : ISystem
 
     private void ShowRequest(Entity unit, WallUnitController view)
     {
-        // On a breaking tower, requests are hidden, and a request that ends there hasn't been served.
+        // A breaking tower hides its defender's request. If the request ends then, it hasn't been served.
         var isOnTower = finished.IsEmpty && world.Has<AssignedToPlatform>(unit) && !world.Has<MovesToPosition>(unit)
             && !world.Has<BlockComingBackMoveUnit>(unit) && !world.Has<BlockComingBackDeadUnit>(unit);
         var item = isOnTower && world.IsBusy(unit) ? world.WantedItem(unit) : InventoryItemType.None;

@@ -3,8 +3,8 @@ using Tarrowind.Bulwarth.Battle.View.Towers;
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
 /// <summary>
-/// What a defender asks for, over a bar that runs out: first on a sign, then in a bubble with the percentage of damage that is
-/// lost.
+/// Shows what a defender asks for, above a bar of the time left. The item is first on a sign, later in a bubble that says how
+/// much weaker the defender has become.
 /// </summary>
 public sealed class UsingItemController : SceneObject, IUpdate
 {
@@ -13,7 +13,7 @@ public sealed class UsingItemController : SceneObject, IUpdate
     private static readonly TextStyle loss = new(9, Weight.Black) { Color = Theme.Outline };
     private static readonly Vector2 lossPlace = new(11, 17);
 
-    /// <summary>Relative to the feet of the defender, who stands left of the tower's middle.</summary>
+    /// <summary>Where the sign goes, relative to the feet of the defender, who stands left of the tower's middle.</summary>
     private static readonly Vector2 usualPlace = TowerSigns.Request + new Vector2(20, 0), placeOverHead = new(4, 58);
 
     private readonly ItemSign sign = new();

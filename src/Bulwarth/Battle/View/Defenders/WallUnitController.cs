@@ -123,7 +123,7 @@ public sealed class WallUnitController : BattleFigure, IUpdate
     /// <summary>Cheers for the victory.</summary>
     public void Celebrate() => SetAnimation("cheer", loop: true);
 
-    /// <summary>Sparkles and hops when the requested item has reached him.</summary>
+    /// <summary>Sparkles and hops because his request has been served.</summary>
     public void PlaySparks()
     {
         sparks.Play();

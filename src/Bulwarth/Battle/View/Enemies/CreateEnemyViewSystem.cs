@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
-/// <summary>Shows enemies when their time has come, and removes the fallen.</summary>
+/// <summary>Shows enemies when they enter the battle, and removes the fallen.</summary>
 public sealed class CreateEnemyViewSystem(BattleWorld world, BattleField field, EnemiesData places) : ISystem
 {
     private readonly Filter arriving = world.Filter<Enemy>().With<Ready>().Without<EnemyView>();

@@ -1,8 +1,8 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>
-/// Damage numbers that jump out of enemies, rise and shrink away. Each makes way upwards for newer ones, and disappears sooner,
-/// so that two small numbers are never read as a large one.
+/// Damage numbers that jump out of enemies, rise and shrink away. A new number pushes up older ones that it would touch, and
+/// shortens their time. Otherwise, two small numbers could be read as a large one.
 /// </summary>
 public sealed class DamageNumbers : SceneObject, IUpdate
 {
@@ -33,7 +33,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
         }
     }
 
-    /// <summary>Goes from the newest to the oldest, as each may have to make way for one that has just moved.</summary>
+    /// <summary>Pushes up the older numbers, newest first: each one that moves may push the next.</summary>
     private void MakeRoom()
     {
         for (var i = shown.Count - 2; i >= 0; i--)
@@ -58,10 +58,10 @@ public sealed class DamageNumbers : SceneObject, IUpdate
 
         public Number() => Add(amount);
 
-        /// <summary>Where it comes to rest.</summary>
+        /// <summary>Where the number comes to rest.</summary>
         public Vector2 End { get; private set; }
 
-        /// <summary>Half its width and height.</summary>
+        /// <summary>Half the number's width and height.</summary>
         public Vector2 Half { get; private set; }
 
         public bool IsOver => age >= Seconds;
@@ -89,7 +89,7 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             var part = age / Seconds;
             Position += (End - Position) * MathF.Min(1, seconds * 9);
             var size = part < 0.12f ? 0.4f + part * 7 : MathF.Max(1, 1.24f - (part - 0.12f) * 2);
-            // If they faded instead, their outlines would smudge the letters.
+            // Numbers shrink instead of fading, because their outlines would smudge the digits.
             Scale = new Vector2(Math.Clamp((1 - part) * 6, 0, size));
         }
     }

@@ -4,13 +4,13 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
 {
     private const float ChestHeight = 15, Lift = 14, Leap = 8;
 
-    /// <summary>Units left of the screen at which the nearest enemies start, and half an enemy's width.</summary>
+    /// <summary>How far left of x = 0 the nearest enemies start, and half an enemy's width.</summary>
     private const float NearestStart = 48, Reach = 32;
 
     /// <summary>From his death until he hits the ground.</summary>
     private const float SecondsToGround = 0.3f;
 
-    /// <summary>Under constant fire an enemy would otherwise wince all the time and never be seen to attack.</summary>
+    /// <summary>Lets an enemy under constant fire be seen to attack, instead of wincing all the time.</summary>
     private const double SecondsBetweenWinces = 1.2;
 
     private readonly ThinBar health;
@@ -73,8 +73,8 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     }
 
     /// <summary>
-    /// Wide windows show where enemies start. So they begin further back, beyond the window's edge, and catch up with their
-    /// position in the rules by the time they reach the screen.
+    /// Moves the figure to the enemy's position in the rules. In wide windows, it starts further left, out of sight,
+    /// and catches up by x = 0.
     /// </summary>
     public override void MoveTo(Vector3 place)
     {

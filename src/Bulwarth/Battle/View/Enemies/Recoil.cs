@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>Makes a figure flash and recoil at every hit, without interrupting its animation.</summary>
-/// <param name="push">Units that a hit pushes it back.</param>
+/// <param name="push">How far a hit pushes the figure back, in units.</param>
 public sealed class Recoil(float push) : Component, IUpdate
 {
     private const float Seconds = 0.16f, SecondsToRecover = 0.7f, Flash = 0.5f;
@@ -11,7 +11,7 @@ public sealed class Recoil(float push) : Component, IUpdate
 
     public void Play()
     {
-        // Hits in quick succession are weaker, or the figure would stay white.
+        // Hits in quick succession have less effect, or the figure would stay white.
         shock = MathF.Max(shock, Math.Clamp((float)(Stage.Clock.Now - lastHit) / SecondsToRecover, 0.3f, 1));
         lastHit = Stage.Clock.Now;
     }

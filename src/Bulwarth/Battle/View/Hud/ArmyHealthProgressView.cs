@@ -11,7 +11,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     /// <summary>Lost health stays pale in the bar, and shrinks away at this speed.</summary>
     private const float UnitsPerSecond = 40;
 
-    /// <summary>Numbers that change more often than this cannot be read.</summary>
+    /// <summary>How long a number stays before it changes, so that it can be read.</summary>
     private const float SecondsPerNumber = 0.1f;
 
     /// <summary>The middle of the part that the medal leaves free, relative to the middle of the bar.</summary>
@@ -38,7 +38,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
                     this.fill = Filling(fill),
                 ],
             },
-            // A boss brings millions: both numbers just fit in.
+            // Late waves have millions of health: both numbers just fit in.
             current = new Counter(Theme.Bright(13) with { Drop = 0, Spacing = 0.2f })
             {
                 Anchor = new Anchor(middle, middle, new Vector2(1, 0.5f)),
@@ -54,7 +54,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         Picture Filling(SpriteId look) => new(look) { Anchor = end, Position = new Vector2(beside * 2.5f, 0), Height = 14 };
     }
 
-    /// <summary>Makes the medal pulse, as little health is left.</summary>
+    /// <summary>Whether little health is left. Makes the medal pulse.</summary>
     public bool IsInDanger
     {
         get;
@@ -104,7 +104,7 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
         current.Number = Whole(amount);
     }
 
-    /// <summary>Places both numbers, with room for the first one at its longest, so that they stay put while it falls.</summary>
+    /// <summary>Places both numbers. The first gets room for its highest value, so that neither moves while it falls.</summary>
     private void ShowTotal(int number)
     {
         total.Number = current.Number = number;

@@ -16,7 +16,7 @@ public sealed class BoosterViewSystem(BattleWorld world, IReadOnlyList<BoosterBu
                     buttons[i].Show(world.Get<Amount>(booster).value, world.Has<Blocked>(booster));
         }
 
-        // The rules have already removed taps on boosters that have run out, and asked for the store instead.
+        // If a booster has run out, the rules have already replaced the tap with a request for the store.
         foreach (var booster in tapped)
         {
             world.Del<Clicked>(booster);

@@ -5,7 +5,7 @@ public class ButtonView : Clickable
 {
     private const float TapSize = 34, GiveSeconds = 0.06f, RiseSeconds = 0.22f;
 
-    /// <summary>Position of a notice's tip that keeps the notice on the screen.</summary>
+    /// <summary>The tip is near the notice's left end, so that the notice stays on the screen.</summary>
     private const float TipAt = 0.15f;
 
     private Tooltip? notice;
@@ -28,7 +28,7 @@ public class ButtonView : Clickable
     /// <summary>The button's picture. It shrinks when pressed, with everything on it.</summary>
     protected Picture Face { get; }
 
-    /// <summary>Says in which wave this opens.</summary>
+    /// <summary>Tells the player which wave unlocks the button.</summary>
     protected void TellLocked(int wave)
     {
         Stage.Sound.Play(Sounds.Denied);

@@ -41,11 +41,11 @@ public sealed class CurrencyTextView : Widget
         if (money == shown)
             return;
         shown = money;
-        // Some rewards are not whole, but prices are.
+        // The player may own a fraction of a coin, but prices are whole.
         amount.Text = Math.Floor(money).ToString("0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Shows the gold picked up from the field. It isn't paid until the reward is.</summary>
+    /// <summary>Shows the gold picked up from the field. It's paid later, with the reward.</summary>
     public void ShowFound(CurrencyAmount money)
     {
         if (money == shownFound)

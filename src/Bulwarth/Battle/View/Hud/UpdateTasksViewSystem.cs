@@ -9,7 +9,7 @@ public sealed class UpdateTasksViewSystem(BattleWorld world, IReadOnlyList<TaskV
 
     public void Run()
     {
-        // The wave is lost: what the player still takes or brings no longer counts.
+        // A failed task loses the wave, so later progress doesn't count.
         if (hasFailed)
             return;
 

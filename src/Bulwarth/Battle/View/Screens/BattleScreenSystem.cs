@@ -24,7 +24,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
         ScreenChanged += screen => battle.State.HoldPause(screen, screen.IsShown);
     }
 
-    /// <summary>Whether the player can open a screen: not over another one, and not once the battle is decided.</summary>
+    /// <summary>Whether a screen may interrupt the battle: it has begun, is undecided, and no other screen is open.</summary>
     public bool CanInterrupt => battle.State.battleStarted.Value && !battle.State.battleEnded.Value
         && decided.IsEmpty && Current == null;
 
@@ -55,7 +55,7 @@ public sealed class BattleScreenSystem : ScreenSystem, IBackPressListener
     {
         if (!CanInterrupt)
             return;
-        // Only boosters that work at once. The others are chosen before a battle.
+        // Sells only boosters that work at once, as the others are chosen before a battle.
         storeScreen ??= new StoreAlertController(battle.Player, BoosterShop.Instant) { CurrentTab = TabType.Boosters };
         ShowScreen(storeScreen);
     }

@@ -28,7 +28,7 @@ public sealed class DefeatAlertController : EndBattleAlertController
         });
         Heading.Add(new TextLine(Theme.Text, Texts.BattleDefeatConsolation));
         Heading.Spacing = 4;
-        // Two lines of losses leave no room for it.
+        // Two lines of losses leave no room for the crest.
         Crest.Active = lines == 1;
     }
 

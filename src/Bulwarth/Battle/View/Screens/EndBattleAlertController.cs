@@ -1,12 +1,12 @@
 namespace Tarrowind.Bulwarth.Battle.UI.Controllers;
 
 /// <summary>
-/// The reward of a battle, in up to three pages: the free part, the bonus on offer, and everything that the player gets. The
-/// screen only shows it: <see cref="BattleManager"/> pays and saves.
+/// The reward of a battle, in up to three pages: the free part, the bonus on offer, and a summary. The screen only shows it:
+/// <see cref="BattleManager"/> pays and saves.
 /// </summary>
 public abstract class EndBattleAlertController : Screen
 {
-    /// <summary>Until the last coin is counted, in seconds sped up by <see cref="Haste"/>.</summary>
+    /// <summary>Game time until the last coin is counted. <see cref="Haste"/> makes it pass faster.</summary>
     private const float SecondsOfCoins = 3;
 
     /// <summary>Time to read the first cards before the counters add them.</summary>
@@ -95,7 +95,7 @@ public abstract class EndBattleAlertController : Screen
             Btn = { Height = Theme.LargeButton },
         };
 
-    /// <summary>If the ad fails, the page stays, so that the player can try again.</summary>
+    /// <summary>Pays the bonus for a watched ad. If the ad failed, the page stays, so that the player can try again.</summary>
     private void OnAdEnded(Reply<AdView> ad)
     {
         if (ad.Value.EarnedReward)

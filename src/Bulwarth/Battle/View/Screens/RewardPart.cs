@@ -9,7 +9,7 @@ public readonly record struct RewardPart(SpriteId Picture, double Amount, Phrase
     /// <summary>Whether the player rarely gets this.</summary>
     public bool IsSpecial { get; init; }
 
-    /// <summary>Whether the player has turned it down.</summary>
+    /// <summary>Whether the player has turned this part down.</summary>
     public bool IsLost { get; init; }
 
     public static RewardPart[] Free(in BattleReward reward) =>

@@ -18,7 +18,7 @@ public sealed class RewardPurse : Widget
     public RewardPurse(IShoppingState owned, in BattleReward paid)
     {
         this.owned = owned;
-        // Without rounding, an amount of 80 to which a reward was added and taken off again may be shown as 79.
+        // Without rounding, adding a reward to 80 and subtracting it again may show 79.
         var before = Math.Round((double)owned.Money - (double)paid.money - (double)paid.moneyFromField, 3);
         counted = new Counted { Money = Math.Max(0, before), Crystals = owned.Crystals };
         Anchor = Anchor.Fill;
@@ -52,7 +52,7 @@ public sealed class RewardPurse : Widget
             () => counted.Crystals = Step(counted.Crystals, owned.Crystals, ref crystalsInFlight);
     }
 
-    /// <summary>Each piece brings an equal share of what is missing.</summary>
+    /// <summary>Each coin or crystal that arrives adds an equal share of the amount still missing from the counter.</summary>
     private static double Step(double counted, double owned, ref int inFlight) =>
         inFlight > 0 ? double.Lerp(counted, owned, 1.0 / inFlight--) : counted;
 

@@ -6,7 +6,7 @@ public sealed class ShotController : SceneObject
     /// <summary>Height above the feet. The rules aim at the feet.</summary>
     public const float ChestHeight = 15;
 
-    /// <summary>Height of the flight, as a fraction of its length.</summary>
+    /// <summary>Height of a shot's arc, as a fraction of the distance.</summary>
     private const float Height = 0.07f;
 
     /// <summary>Units flown until the trail has its full length. Any sooner, it would cover the shooter.</summary>
@@ -48,7 +48,7 @@ public sealed class ShotController : SceneObject
             Stage.Sound.Play(type == WallUnitType.Magician ? Sounds.MagicBolt : Sounds.Arrow);
     }
 
-    /// <param name="isSeen">False unless the animation has just released an arrow. Melee enemies never release any.</param>
+    /// <param name="isSeen">Whether the animation has just released an arrow. Always false for melee enemies.</param>
     public void PrepareStateForEnemy(bool isSeen)
     {
         offset = chest;
@@ -69,7 +69,7 @@ public sealed class ShotController : SceneObject
     }
 
     /// <param name="place">The shot's position in the rules.</param>
-    /// <param name="target">The middle of the enemy that it's meant for, if there still is one.</param>
+    /// <param name="target">The middle of the enemy that the shot is meant for; null if there is none.</param>
     public void Fly(Vector2 place, Vector2? target)
     {
         var (length, flown) = (Vector2.Distance(from, aim), Vector2.Distance(from, place));

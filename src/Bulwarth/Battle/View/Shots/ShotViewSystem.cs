@@ -83,7 +83,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>Where the shot ends. A short flight may already be over.</summary>
+    /// <summary>The end of the shot's path, or its position if a short flight is already over.</summary>
     private Vector2 EndOf(Entity shot) => world.TryGet<MovesToPosition>(shot, out var way) && way.points.Count > 0
         ? new Vector2(way.points[^1].X, way.points[^1].Y)
         : PlaceOf(shot);

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Makes buildings and towers hop when the commandant sets out for them or they begin to work.</summary>
+/// <summary>Makes buildings and towers hop when the rules ask for it, for instance when a building begins to work.</summary>
 public sealed class ClickJumpAnimationViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter buildings = world.Filter<BuildingView>().With<JumpAnim>();

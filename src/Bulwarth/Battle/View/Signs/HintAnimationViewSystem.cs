@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Reminds the player of buildings that stand idle, and of defenders who wait to be sent to a tower.</summary>
+/// <summary>Reminds the player of idle barracks, an idle hospital, and defenders who wait to be sent to a tower.</summary>
 public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
 {
     private const float Interval = 2;
@@ -16,7 +16,7 @@ public sealed class HintAnimationViewSystem(BattleWorld world) : ISystem
         foreach (var building in barracks)
         {
             var house = world.Get<BuildingView>(building).controller;
-            // No hint while a defender stands in the door, as he has to be sent away first, or once the battle is decided.
+            // No hint once the battle is decided, or while a defender stands in the door: he has to be sent away first.
             if (!world.TryGet<ShowHint>(building, out var hint) || world.Has<SpawnPositionTaken>(building) || !decided.IsEmpty)
                 house.Highlight = false;
             else if (world.HasFinishedAction(hint.timer))

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Signs;
 
-/// <summary>Shows the time left: a full bar in green, then one in yellow and one in red.</summary>
+/// <summary>Shows the time left as a green, a yellow and a red bar, one after another. Each starts full.</summary>
 public sealed class LightIndicatorController : WorkBar
 {
     public Patience Patience

@@ -37,7 +37,7 @@ public sealed class TowerController : SceneObject, IUpdate
     private readonly Particles sparkles = new(Effects.Sparkles);
     private readonly Hop hop = new();
 
-    /// <param name="kind">The kind of defender that is stronger here; None for most towers.</param>
+    /// <param name="kind">The kind of defender that is stronger here, or None.</param>
     /// <param name="tapped">Called on taps on the deck.</param>
     public TowerController(CastleLook look, WallUnitType kind, Action tapped)
     {
@@ -70,7 +70,7 @@ public sealed class TowerController : SceneObject, IUpdate
         }
     } = TowerState.Standing;
 
-    /// <summary>Independent of <see cref="State"/>: when the wall falls, collapsed towers burn too.</summary>
+    /// <summary>Whether the tower is on fire, in any <see cref="State"/>: when the wall falls, ruins burn too.</summary>
     public bool Burns
     {
         set => fire.Burns = value;

@@ -5,7 +5,7 @@ namespace Tarrowind.GameCore.Adapters;
 /// <summary>What one level of a badge looks like, and what it takes to get there.</summary>
 public sealed record BadgeLevelData
 {
-    /// <summary>Like the other icons, it is never loaded itself: each view loads an instance of its own.</summary>
+    /// <summary>Not loaded directly: each view loads an instance of its own.</summary>
     public LoadableSprite? LargeIcon { get; init; }
 
     public LoadableSprite? MediumIcon { get; init; }
@@ -21,7 +21,7 @@ public sealed record BadgeLevelData
     /// <summary>In hard currency.</summary>
     public int Price { get; init; }
 
-    /// <summary>A copy with the value and price from a server. Missing ones stay as they were.</summary>
+    /// <summary>Returns this level with the value and price from a server. If either is missing, the old one is kept.</summary>
     public BadgeLevelData ApplyJson(JSONNode node) => this with
     {
         UpgradeValue = node["upgrade_value"].GetDoubleOrDefault(UpgradeValue),
