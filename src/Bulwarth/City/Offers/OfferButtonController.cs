@@ -25,7 +25,7 @@ public sealed class OfferButtonController : FaceButton, IUpdate
         Content.Add(new Showcase(new Vector2(74, 59), color, icon) { Floating = true, Position = new Vector2(0, 0.5f) });
         Content.Add(new Label(Phrase.Of(offer.name))
         {
-            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 12.5f), Width = 76,
+            Floating = true, Anchor = Anchor.Bottom, Position = new Vector2(0, 12.5f), Width = 72,
             Style = name, Align = Align.Center, MaxLines = 2,
         });
         Content.Add(timer.At(42, 1.5f));
