@@ -20,6 +20,20 @@ public class ContentTests
         Assert.Empty(library.Problems.Found);
     }
 
+    /// <summary>A shape that isn't there is left out without an error.</summary>
+    [Fact]
+    public void Drawings_use_only_shapes_that_they_contain()
+    {
+        var missing =
+            from file in Directory.GetFiles(Library.Folder, "*.svg", SearchOption.AllDirectories)
+            let drawing = File.ReadAllText(file)
+            from Match use in Regex.Matches(drawing, """(?:href="#|url\(#)([^")]+)""")
+            where !drawing.Contains($"id=\"{use.Groups[1].Value}\"")
+            select $"{Path.GetRelativePath(Library.Folder, file)}: {use.Groups[1].Value}";
+
+        Assert.Empty(missing);
+    }
+
     [Fact]
     public void Every_castle_and_its_town_have_a_look_of_their_own()
     {
