@@ -27,7 +27,9 @@ public class StartUpTests
         {
             host.Run(1);
             Assert.DoesNotContain("launched", steps);
-            Assert.Single(host.Stage.Root.All<AlertFrame>());
+            var alert = Assert.Single(host.Stage.Root.All<AlertFrame>());
+            // A heading, and a sentence that says what can be done.
+            Assert.Equal(2, alert.Children.OfType<Label>().Count(static label => !label.Text.IsEmpty));
             host.Tap(host.Stage.Root.All<Button>().Single());
         }
 

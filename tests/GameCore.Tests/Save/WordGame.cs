@@ -7,7 +7,7 @@ internal sealed class WordGame : ISaveable
 
     private static readonly GCConfig config = new()
     {
-        Save = new SaveFeatureConfig { Describe = static save => [save.EntryOf(Key).Text] },
+        Save = new SaveFeatureConfig { Describe = static save => [save.EntryOf(Key).Text ?? ""] },
     };
 
     private static readonly Library library = new("", DeviceScreen.SmallestStep);

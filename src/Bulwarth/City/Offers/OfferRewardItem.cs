@@ -23,7 +23,7 @@ public sealed class OfferRewardItem : Widget
                 .At(middle, caption + 3),
             new Label(reward.Name) { Style = name, Align = Align.Center, Width = window.X, MaxLines = 2, Shrinks = true }
                 .At(middle, caption * 0.48f),
-            new Badge { Background = Sprites.Kit.BadgeGreen, Text = reward.Doubles ? "x2" : null }.At(13, size.Y - 8),
+            new Badge { Background = Sprites.Kit.BadgeGreen, Text = reward.Doubles ? "x2" : "" }.At(13, size.Y - 8),
             new RoundButton(Sprites.Room.Question, explain)
             {
                 Look = ButtonLook.SmallRoundNeutral, Active = !reward.Description.IsEmpty,

@@ -38,7 +38,7 @@ public class GlobalMessage : Message<GlobalChatFeedItemType>
         UpdateBubble(bubble);
         clanContainer.Active = Item.UserInClan;
         clanIconView.Icon = Icon.Build(Item.clanIcon);
-        clanName.Text = Item.clanTitle;
+        clanName.Text = Item.clanTitle ?? "";
         messageText.SetText(Item.feedInfo.message);
         messageText.Active = !messageText.Text.IsEmpty;
     }

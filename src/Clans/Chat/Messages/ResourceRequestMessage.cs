@@ -99,7 +99,7 @@ public sealed class ResourceRequestMessage : MessageWithHeader
         var sprites = needs?.sprites ?? [];
         craftContainer.Active = sprites.Count > 0 || needs is { HasText: true };
         giveButton.Look = craftContainer.Active ? ButtonLook.Neutral : ButtonLook.Go;
-        craftTitleText.Text = sprites.Count > 0 ? Texts.ClansResourcesCraftTitle : needs?.text;
+        craftTitleText.Text = sprites.Count > 0 ? Texts.ClansResourcesCraftTitle : needs?.text ?? "";
         foreach (var (i, image) in detailImages.Index())
         {
             image.Sprite = sprites.ElementAtOrDefault(i);

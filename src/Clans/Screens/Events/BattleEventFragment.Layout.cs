@@ -31,7 +31,7 @@ public sealed partial class BattleEventFragment
             [
                 new Picture(Sprites.Clans.Pages.CrossedSwords).FromTop(15, 27, 140, 136),
                 new PlayerClanIconController(Core, 84).FromTop(43, 53, 84, 84),
-                new TextLine(Theme.Bright(18), State.Clan?.Title) { Align = Align.Center }.FromTop(10, 172, 150, 28),
+                new TextLine(Theme.Bright(18), State.Clan?.Title ?? "") { Align = Align.Center }.FromTop(10, 172, 150, 28),
                 new Column { Spacing = 2, Children = [caption, clockPlate, rewardButton] }.FromTop(10, 204, 150, 80),
                 sparkles,
             ],

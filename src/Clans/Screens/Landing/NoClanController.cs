@@ -101,14 +101,14 @@ public sealed class NoClanController : LandingBaseController
         {
             (headline.Text, detail.Text) = (Texts.ClansNoclanRequestT, Texts.ClansNoclanRequestD);
             mark.Sprite = Sprites.Icons.Clock;
-            (clanName.Text, clanIcon.Icon) = (State.Clan?.Title, State.Clan?.Icon);
+            (clanName.Text, clanIcon.Icon) = (State.Clan?.Title ?? "", State.Clan?.Icon);
         }
         else if (clanPanel.Active)
         {
             (headline.Text, mark.Sprite) = status == UserStatus.Kicked
                 ? (Texts.ClansNoclanKickedT, Sprites.Icons.Door)
                 : (Texts.ClansNoclanDisbandedT, Sprites.Icons.HeartBroken);
-            (clanName.Text, clanIcon.Icon) = (State.ClanTitle, State.ClanIcon);
+            (clanName.Text, clanIcon.Icon) = (State.ClanTitle ?? "", State.ClanIcon);
             ShowKicker(State.KickerId).Forget();
         }
 

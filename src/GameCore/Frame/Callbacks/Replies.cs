@@ -19,7 +19,7 @@ public static class Replies
             Logger.Exception(error);
             return new Failure(-1, error.ToString())
             {
-                Advice = error is IOException or UnauthorizedAccessException ? Texts.KrgcInitErrorDisk : null,
+                Advice = error is IOException or UnauthorizedAccessException ? Texts.KrgcInitErrorDisk : default(Phrase?),
             };
         }
     }
