@@ -44,6 +44,24 @@ public sealed class FiguresOnTheFieldTests
     }
 
     [Fact]
+    public void Shots_that_hit_an_enemy_at_once_show_a_number_each()
+    {
+        Filter shots = battle.World.Filter<Shot>().With<MovesToPosition>();
+        while (shots.Count < 2)
+            host.NextFrame();
+        var target = battle.World.Get<Shot>(shots.First).target;
+        foreach (var shot in shots)
+        {
+            battle.World.Get<Shot>(shot).target = target;
+            battle.World.Get<Position>(shot).position = battle.World.Get<MovesToPosition>(shot).points[^1];
+        }
+
+        host.NextFrame();
+
+        Assert.Equal(2, scene.All<DamageNumbers>().Single().All<Counter>().Count());
+    }
+
+    [Fact]
     public void A_tap_on_what_a_defender_asks_for_sends_the_commandant()
     {
         Filter defenders = battle.World.Filter<WallUnit>(), queued = battle.World.Filter<BattlePlatform>().With<Queued>();

@@ -43,7 +43,7 @@ public sealed class BattleViewInstaller(
         new LootViewSystem(world, field),
         new UpdateUnitViewSystem(world),
         new ShotViewSystem(world, field),
-        new UpdateEnemyAnimationViewSystem(world, field),
+        new UpdateEnemyAnimationViewSystem(world),
         new UpdateCommandantViewSystem(world, field),
         new UpdateCommandantIndicationViewSystem(world),
 

@@ -30,7 +30,7 @@ public struct Level
     public int value;
 }
 
-/// <summary>The damage number to show over an enemy. For the views, which remove it.</summary>
+/// <summary>On a defender's shot: the damage number to show over the enemy that it hits.</summary>
 public struct VisualDamage
 {
     public float amount;

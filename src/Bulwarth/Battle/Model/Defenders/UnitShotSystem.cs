@@ -24,9 +24,10 @@ public sealed class UnitShotSystem(BattleWorld world) : ISystem
 
             var critical = world.TryGet<VisualCriticalHit>(unit, out var pending) ? pending.amount : 0;
             world.Del<VisualCriticalHit>(unit);
-            world.Set(target, new VisualDamage { amount = critical + world.DamagePerSecond(unit), isCritical = critical > 0 });
             world.Del<CreateShot>(unit);
-            world.Set(unit, new HasShot { shot = CreateShot(unit, target) });
+            var shot = CreateShot(unit, target);
+            world.Set(shot, new VisualDamage { amount = critical + world.DamagePerSecond(unit), isCritical = critical > 0 });
+            world.Set(unit, new HasShot { shot = shot });
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Tarrowind.Bulwarth.Battle.View.Enemies;
 
 /// <summary>Shows how the enemies move, attack and get hurt.</summary>
-public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleField field) : ISystem
+public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world) : ISystem
 {
     private readonly Filter enemies = world.Filter<EnemyView>(), defeat = world.Filter<BattleDefeated>();
 
@@ -12,7 +12,9 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             var view = world.Get<EnemyView>(enemy).controller;
             var health = world.Get<Health>(enemy);
             view.Hp = health.currentAmount / health.startAmount;
-            ShowDamage(enemy, view);
+            if (world.Has<VoiceDamage>(enemy))
+                view.VoiceDamage();
+            world.Del<VoiceDamage>(enemy);
             // In the rules, dead enemies walk on.
             if (world.Has<Dead>(enemy))
                 continue;
@@ -22,20 +24,6 @@ public sealed class UpdateEnemyAnimationViewSystem(BattleWorld world, BattleFiel
             else
                 view.Gloat();
         }
-    }
-
-    private void ShowDamage(Entity enemy, EnemyUnitController view)
-    {
-        if (world.Has<VoiceDamage>(enemy))
-            view.VoiceDamage();
-        world.Del<VoiceDamage>(enemy);
-        if (world.TryGet<VisualDamage>(enemy, out var damage))
-        {
-            view.GetHit();
-            field.DamageNumbers.Show(view.Position + view.Top, damage.amount, damage.isCritical);
-        }
-
-        world.Del<VisualDamage>(enemy);
     }
 
     private void Move(Entity enemy, EnemyUnitController view)

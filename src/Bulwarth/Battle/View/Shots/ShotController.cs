@@ -28,9 +28,6 @@ public sealed class ShotController : SceneObject
         Children = [trail, missile];
     }
 
-    /// <summary>The damage number that its target will show.</summary>
-    public VisualDamage? Damage { get; set; }
-
     public bool IsSeen => missile.Active;
 
     public void PrepareState(WallUnitType type)

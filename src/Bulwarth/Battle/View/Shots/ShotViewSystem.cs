@@ -25,7 +25,7 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
 
     private void Show(Entity shot)
     {
-        var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
+        var owner = world.Get<Shot>(shot).owner;
         var view = pool.Take();
         world.Set(shot, new ShotView { controller = view });
         if (world.TryGet<UnitType>(owner, out var type))
@@ -33,11 +33,6 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         else
             view.PrepareStateForEnemy(world.TryGet<EnemyView>(owner, out var shooter) && shooter.controller.TakeArrow());
         view.Begin(PlaceOf(shot), EndOf(shot));
-
-        // The damage number waits until the shot has arrived.
-        view.Damage = world.TryGet<VisualDamage>(target, out var damage) ? damage : null;
-        if (view.Damage != null)
-            world.Del<VisualDamage>(target);
     }
 
     /// <summary>Shows a hit on the wall, unless the shot itself was invisible.</summary>
@@ -54,13 +49,13 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         if (world.Has<Enemy>(target))
         {
             var isKnife = world.TryGet<UnitType>(owner, out var type) && type.type == WallUnitType.Thrower;
+            var damage = world.Get<VisualDamage>(shot);
             // An enemy who is already falling feels nothing.
             if (!world.Has<Dead>(target))
-                Hurt(target, isKnife, view.Damage);
-            var isCritical = view.Damage?.isCritical == true;
-            field.Impacts.Show(view.Position, isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit,
-                isCritical ? 1.2f : 0.75f);
-            if (isCritical)
+                Hurt(target, isKnife, damage);
+            field.Impacts.Show(view.Position, damage.isCritical ? Sounds.CriticalHit : isKnife ? Sounds.Knife : Sounds.Hit,
+                damage.isCritical ? 1.2f : 0.75f);
+            if (damage.isCritical)
                 field.Camera.Shake(2, 0.2f);
         }
 
@@ -68,13 +63,14 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
         world.Destroy(shot);
     }
 
-    private void Hurt(Entity enemy, bool isKnife, VisualDamage? damage)
+    private void Hurt(Entity enemy, bool isKnife, VisualDamage damage)
     {
         if (isKnife)
             world.Add<VoiceDamage>(enemy);
         world.Add<GotDamage>(enemy);
-        if (damage is { } number)
-            world.Set(enemy, number);
+        var view = world.Get<EnemyView>(enemy).controller;
+        view.GetHit();
+        field.DamageNumbers.Show(view.Position + view.Top, damage.amount, damage.isCritical);
     }
 
     private Vector2 PlaceOf(Entity entity)
