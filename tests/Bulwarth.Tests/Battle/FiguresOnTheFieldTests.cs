@@ -61,6 +61,25 @@ public sealed class FiguresOnTheFieldTests
         Assert.Equal(2, scene.All<DamageNumbers>().Single().All<Counter>().Count());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tower_cracks_before_it_falls(bool isSaved)
+    {
+        Filter towers = battle.World.Filter<BattlePlatform>().Without<Deferred>();
+        var tower = towers.First;
+        battle.World.Add<Destroying>(tower);
+        battle.World.Add<PreparesDestroy>(tower);
+        host.NextFrame();
+        Assert.Contains(Sounds.Slam, host.Speaker.Played);
+
+        battle.World.Del<PreparesDestroy>(tower);
+        if (isSaved)
+            battle.World.Del<Destroying>(tower);
+        host.NextFrame();
+        Assert.Equal(!isSaved, host.Speaker.Played.Contains(Sounds.Collapse));
+    }
+
     [Fact]
     public void A_tap_on_what_a_defender_asks_for_sends_the_commandant()
     {
