@@ -522,6 +522,18 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void A_tap_on_a_leaders_score_opens_their_profile()
+    {
+        Open(() => World.AddChatItem(
+            bob, ClanChatFeedItemType.NewLeader, ("player_top", JSONNode.Array([JSONNode.Of(("player_id", bob.Id), ("score", 912))]))));
+
+        Host.Tap(World.All<NewLeaderMessage>().Single().All<Label>().Single(static label => label.Text == "912"));
+        Host.Run(1);
+
+        Assert.Single(World.All<ProfileFragment>());
+    }
+
+    [Fact]
     public void An_idle_window_asks_for_nothing_but_new_messages_of_the_chat_in_sight()
     {
         Open(playground: AsShipped);

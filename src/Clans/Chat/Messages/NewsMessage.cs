@@ -65,6 +65,7 @@ public sealed class NewLeaderMessage : NewsMessage
                 Children =
                 [
                     player.Portrait, player.Name, new Picture(Context.Settings.scoreIconPack.SmallIcon) { Width = 17 }, score,
+                    new Clickable(player.Portrait.Click) { Floating = true, Anchor = Anchor.Fill },
                 ],
             }), player, score));
         }
