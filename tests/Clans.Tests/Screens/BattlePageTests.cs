@@ -74,6 +74,30 @@ public sealed class BattlePageTests : ClanPagesTest
         Assert.True(Card.Shows("#1"));
     }, AsShipped);
 
+    [Fact]
+    public void The_page_waits_for_a_retry_that_the_card_has_begun() => Play(async () =>
+    {
+        KRGC.Features.Alerts().AddBlocker(this, AlertKinds.Badge);
+        await World.Player.Join((await ClanOf("Ann", "Bob"))[0].State.Clan!);
+        await World.Player.Refresh();
+        World.Skip(TimeSpan.FromSeconds(State.EventsCore!.BattleEvent.NextBattleTime - World.Now + 60));
+        await World.Player.Refresh();
+        await Pause();
+        var retry = new TaskCompletionSource();
+        Faults.Set("/clans/clan-user/battle-info", Fault.Code(1));
+        await ComeBackAt(World.Now);
+
+        Faults.Set("/clans/clan-user/battle-info", Fault.Hold(retry.Task));
+        await Tap(Texts.ClansUiRetry);
+        await Tap(Card);
+        var page = World.All<BattleEventFragment>().Single();
+        Assert.False(page.Shows(Texts.ClansErrorCommonTitle));
+
+        retry.SetResult();
+        await Settle();
+        Assert.Single(page.All<ClanCellController>());
+    }, AsShipped);
+
     private async Task<BattleEventFragment> SeeResult(Phrase words)
     {
         await Tap(Card);

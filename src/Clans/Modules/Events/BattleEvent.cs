@@ -13,7 +13,8 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
     private long battleId, lastSynchronizationTime;
     private PLong lastTakenRewardBattleId, lastTakenTopRewardId, lastTopPositionIdInAnalytics;
-    private bool isSynchronizing, needNotify;
+    private bool needNotify;
+    private Task loading = Task.CompletedTask;
 
     /// <summary>Id of the player whose rewards are saved. On another server, players and battles have other ids.</summary>
     private string playerId = "";
@@ -71,23 +72,23 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         battleId = id;
         NextBattleTime = nextBattleTime;
         HaveBattle = haveBattle;
+        if (Battle != null && Battle.id != id)
+            StopEvent();
         SynchronizeBattle(force: true).Forget();
     }
 
-    /// <summary>Does nothing while another synchronisation is running.</summary>
+    /// <summary>If the battle is already being loaded, waits for that instead.</summary>
     public async Task SynchronizeBattle(bool force)
     {
-        if (isSynchronizing || !force && core.Now < lastSynchronizationTime + ValidTime)
-            return;
-        isSynchronizing = true;
-        // Repeats if the player has left their clan or got a new battle meanwhile.
-        for (long? loaded = null; loaded != battleId;)
+        if (!loading.IsCompleted)
         {
-            loaded = battleId;
-            IsSynchronizeSuccess = await Load(battleId);
+            await loading;
+            return;
         }
 
-        isSynchronizing = false;
+        if (!force && core.Now < lastSynchronizationTime + ValidTime)
+            return;
+        await (loading = Load());
         if (needNotify)
         {
             needNotify = false;
@@ -187,10 +188,18 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         return -1;
     }
 
+    private async Task Load()
+    {
+        // Repeats if the player has left their clan or got a new battle meanwhile.
+        for (long? loaded = null; loaded != battleId;)
+        {
+            loaded = battleId;
+            IsSynchronizeSuccess = await Load(battleId);
+        }
+    }
+
     private async Task<bool> Load(long id)
     {
-        if (Battle != null && Battle.id != id)
-            StopEvent();
         if (id <= 0)
         {
             (LeaderTop, lastSynchronizationTime) = ([], core.Now);
