@@ -129,7 +129,7 @@ public sealed unsafe partial class WindowHost
         else
         {
             fingers[pointer] = null;
-            Stage.Input.Release(pointer, at);
+            Stage.Input.Release(pointer, at, isCancelled: touch.type == SDL_EventType.SDL_EVENT_FINGER_CANCELED);
         }
     }
 

@@ -100,7 +100,8 @@ public sealed class PlayerInput
         pinches.Move(pointer);
     }
 
-    public void Release(int id, Vector2 at)
+    /// <summary>Lifts the pointer. A cancelled touch clicks nothing: the system took it for a gesture of its own.</summary>
+    public void Release(int id, Vector2 at, bool isCancelled = false)
     {
         var finger = Move(id, at);
         var pointer = finger.Pointer;
@@ -114,7 +115,7 @@ public sealed class PlayerInput
         finger.Pressed = null;
         finger.Dragged = null;
         handlers.TellAll(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.Released(pointer));
-        if (handlers.Nearest<IPressHandler>(finger.Over) == pressed)
+        if (!isCancelled && handlers.Nearest<IPressHandler>(finger.Over) == pressed)
             handlers.TellAll(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.Clicked(pointer));
         handlers.TellAll(dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.DragEnded(pointer));
         pointer.IsDragging = false;

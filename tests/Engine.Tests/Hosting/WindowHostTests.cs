@@ -98,15 +98,20 @@ public sealed unsafe class WindowHostTests : IDisposable
         host.Run(frames: 2);
 
         Assert.Equal([1, 2, 3, 1, 1, 1, 1], board.Clicks);
+    }
 
-        static void Touch(SDL_EventType type, int finger, float x, int milliseconds) => Push(new SDL_Event
-        {
-            tfinger = new SDL_TouchFingerEvent
-            {
-                type = type, fingerID = (SDL_FingerID)finger, x = x / 800, y = 0.5f,
-                timestamp = (ulong)milliseconds * SDL_NS_PER_MS,
-            },
-        });
+    [Theory]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, 1)]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 0)]
+    public void A_touch_that_turns_out_to_be_a_gesture_of_the_system_clicks_nothing(SDL_EventType end, int clicks)
+    {
+        var board = host.Stage.Root.Add(new Board());
+
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 1, 400, 1000);
+        Touch(end, 1, 400, 1100);
+        host.Run(frames: 2);
+
+        Assert.Equal((1, clicks), (board.Touches.Count, board.Taps));
     }
 
     [Fact]
@@ -222,6 +227,15 @@ public sealed unsafe class WindowHostTests : IDisposable
         key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = held, down = true },
     });
 
+    private static void Touch(SDL_EventType type, int finger, float x, int milliseconds) => Push(new SDL_Event
+    {
+        tfinger = new SDL_TouchFingerEvent
+        {
+            type = type, fingerID = (SDL_FingerID)finger, x = x / 800, y = 0.5f,
+            timestamp = (ulong)milliseconds * SDL_NS_PER_MS,
+        },
+    });
+
     private static void Push(SDL_Event happened) => SDL_PushEvent(&happened);
 
     private sealed class Board : Canvas, IPressHandler
@@ -235,6 +249,10 @@ public sealed unsafe class WindowHostTests : IDisposable
         public List<(int Pointer, Vector2 At)> Touches { get; } = [];
 
         public List<int> Clicks { get; } = [];
+
+        public int Taps { get; private set; }
+
+        public void Clicked(PointerEvent pointer) => Taps++;
 
         public void Pressed(PointerEvent pointer)
         {
