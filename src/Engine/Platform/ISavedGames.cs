@@ -13,7 +13,7 @@ public interface ISavedGames
 
     Task<Reply<byte[]>> Read(string name);
 
-    /// <summary>Replaces the saved game of the same name.</summary>
+    /// <summary>Replaces the saved game of the same name. If calls overlap, the last one must win.</summary>
     Task<Reply<Snapshot>> Write(Snapshot snapshot, byte[] content);
 
     Task<Reply<string>> Delete(string name);

@@ -30,7 +30,7 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
             if (!validator.Validate(save))
             {
                 Logger.Warning(nameof(LocalSaveService), $"{name} is damaged");
-                // Damage to other files isn't reported: it may just be a first save that was only half written.
+                // Damage to the other files isn't reported: they are only there to replace this one.
                 if (name == LocalSaveStorage.FileName)
                     damaged = save;
                 continue;

@@ -32,13 +32,9 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     /// <exception cref="UnauthorizedAccessException">The disk refused, as with an IOException.</exception>
     public void Save(EncodedSave encodedSave, string? text)
     {
-        Directory.CreateDirectory(folder.Path);
-        using (var file = File.Create(PathOf(BackupName)))
-        {
-            file.Write(encodedSave.EncodedData);
-            file.Flush(flushToDisk: true);
-        }
-
+        // Replaces a backup whole, as that may be the newest save.
+        if (!folder.Write(BackupName, encodedSave.EncodedData))
+            throw new IOException($"{BackupName} cannot be written");
         if (KeepsCurrent && File.Exists(PathOf(FileName)))
             DataFolder.Replace(PathOf(DamagedName), by: PathOf(FileName));
         KeepsCurrent = false;

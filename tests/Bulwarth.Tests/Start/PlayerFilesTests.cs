@@ -145,7 +145,7 @@ public class PlayerFilesTests
     {
         Start();
         // Makes saving fail: it can't write the backup file while a folder has that name.
-        Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
+        Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup.new"));
 
         KRGC.Features.Save().Save();
         host.Run(0.5f);

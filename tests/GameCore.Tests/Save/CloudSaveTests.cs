@@ -84,7 +84,7 @@ public class CloudSaveTests
         Play(new WordGame(machine, cloud: cloud) { Word = "castle" }, 10);
         var game = new WordGame(machine, cloud: cloud);
         // A folder with the file's name makes saving on this machine fail, so only the cloud gets the later save.
-        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
+        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup.new"));
         Play(game, 50);
         obstacle.Delete();
 
@@ -301,7 +301,7 @@ public class CloudSaveTests
         var game = new WordGame(machine, new TestPlayer { Choice = SaveSelectionType.UserSelectedService }, cloud);
         cloud.RefusesToRead = false;
         // A folder with the file's name makes saving on this machine fail.
-        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup"));
+        var obstacle = Directory.CreateDirectory(Path.Combine(machine.Path, "main.state.backup.new"));
         Assert.False(Connect(game));
 
         obstacle.Delete();

@@ -59,6 +59,21 @@ public class SaveFilesTests
         Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
     }
 
+    [Fact]
+    public void A_save_that_was_found_beside_its_place_is_never_written_over()
+    {
+        Play("first");
+        files.Write("main.state.backup", files.Read("main.state")!);
+        var game = new WordGame(files) { Word = "second" };
+
+        // While another program reads a file, it can be replaced, but not written over.
+        using var reader = new FileStream(
+            Path.Combine(files.Path, "main.state.backup"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        game.Host.Close();
+
+        Assert.Equal("second", new WordGame(files).Word);
+    }
+
     [Theory]
     [InlineData("first")]
     [InlineData("")]
@@ -81,7 +96,7 @@ public class SaveFilesTests
         var before = files.Read("main.state");
         var game = new WordGame(files) { Word = "second" };
         // A folder with the file's name makes saving fail.
-        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup"));
+        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup.new"));
         Assert.False(Save());
         game.Host.Run(50);
         Assert.Equal(["saving fails", "saving fails", "saving fails"], game.Player.Asked);
