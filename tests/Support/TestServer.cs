@@ -41,6 +41,7 @@ public sealed class TestServer : IDisposable
         "dead" => Fault.Dead,
         "silent" => Fault.Silence,
         "500" => Fault.Status500,
+        "too busy" => Fault.Body("Too many requests", status: 429),
         "garbage" => Fault.Garbage,
         "refusal" => Fault.Code(101),
         "wrong check value" => Fault.WrongCheckValue,

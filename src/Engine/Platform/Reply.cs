@@ -14,10 +14,10 @@ public readonly record struct Failure(long Code, string? Message = null)
     public Phrase? Advice { get; init; }
 
     /// <summary>
-    /// Whether a server has refused. False without an answer or after an HTTP status from 500 on: the server may still have done
-    /// what was asked.
+    /// Whether a server has refused. False without an answer or after an HTTP status that means "try again" (408, 429, and from
+    /// 500 on): the server may still have done what was asked, perhaps at an earlier try.
     /// </summary>
-    public bool IsRefusal => Code is > 0 and not (>= 500 and < 600);
+    public bool IsRefusal => Code is > 0 and not (408 or 429 or (>= 500 and < 600));
 }
 
 /// <summary>

@@ -68,7 +68,7 @@ public sealed class BonusCodeTests : IDisposable
     }
 
     [Theory]
-    [MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer))]
+    [MemberData(nameof(TestServer.Failures), MemberType = typeof(TestServer)), InlineData("too busy")]
     public void After_a_failure_the_same_code_can_be_tried_again(string fault)
     {
         var game = OpenPanel("GIFT100");
