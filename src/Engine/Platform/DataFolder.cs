@@ -122,7 +122,7 @@ public sealed class DataFolder(string path)
     /// <returns>Null when the file is missing or damaged, or cannot be read now.</returns>
     public T? ReadJson<T>(string name) where T : class => ParseJson<T>(name, TryRead(name));
 
-    /// <summary>Parses the content of a file. If it is damaged, the file is set aside as <c>NAME.damaged</c>.</summary>
+    /// <summary>Parses the content of a file. If it is damaged, a copy is kept as <c>NAME.damaged</c>.</summary>
     public T? ParseJson<T>(string name, byte[]? content) where T : class
     {
         try
@@ -132,8 +132,7 @@ public sealed class DataFolder(string path)
         catch (JsonException error)
         {
             Log.Error($"{name} is damaged and is kept as {name}.damaged: {error.Message}");
-            if (Write($"{name}.damaged", content))
-                Delete(name);
+            Write($"{name}.damaged", content);
             return null;
         }
     }

@@ -37,6 +37,17 @@ public class PlayerFilesTests
     }
 
     [Fact]
+    public void A_damaged_file_that_another_program_holds_is_no_obstacle()
+    {
+        // A folder with the file's name stands in for a file that another program holds.
+        Directory.CreateDirectory(Path.Combine(folder.Path, "till.json"));
+
+        Assert.Null(folder.ParseJson<string>("till.json", [1, 2, 3]));
+
+        Assert.Equal([1, 2, 3], folder.Read("till.json.damaged")!);
+    }
+
+    [Fact]
     public void When_the_disk_refuses_the_game_goes_on_with_what_it_knows()
     {
         // A file with the folder's name makes every write fail.
