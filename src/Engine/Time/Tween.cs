@@ -12,7 +12,7 @@ public abstract class Tween
     private bool swings;
     private Action? completed;
 
-    private float elapsed;
+    private double elapsed;
     private int round;
     private bool begun;
 
@@ -55,7 +55,8 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Plays this many rounds; by default it never ends. If it <paramref name="swings"/>, every second round runs backwards.
+    /// Plays this many rounds; by default it never ends. If it <paramref name="swings"/>, every second round runs backwards. A
+    /// sequence can't swing.
     /// </summary>
     public Tween Repeat(int times = int.MaxValue, bool swings = false)
     {
@@ -81,7 +82,7 @@ public abstract class Tween
 
     internal void Advance(float seconds) => Seek(elapsed + seconds);
 
-    internal void Seek(float time)
+    internal void Seek(double time)
     {
         elapsed = time;
         if (IsOver || time < delay)
@@ -99,7 +100,7 @@ public abstract class Tween
             Rewind();
         round = nextRound;
 
-        var part = isLast ? 1 : played - round;
+        var part = isLast ? 1 : (float)(played - round);
         Apply(ease.Apply(swings && round % 2 == 1 ? 1 - part : part));
         if (!isLast || IsOver)
             return;

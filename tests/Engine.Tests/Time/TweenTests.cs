@@ -75,6 +75,20 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void An_endless_one_still_moves_smoothly_after_a_weekend()
+    {
+        box.SlideToX(10, 10).Repeat();
+        host.Stage.Clock.Scale = 1_000_000;
+        host.Run(0.2f);
+        host.Stage.Clock.Scale = 1;
+
+        var before = box.Position.X;
+        host.Stage.Frame(1 / 144f);
+
+        Assert.NotEqual(before, box.Position.X);
+    }
+
+    [Fact]
     public void Every_ease_goes_from_nothing_to_all_without_a_jump() => Assert.All(Enum.GetValues<Ease>(), static ease =>
     {
         Assert.Equal(0, ease.Apply(0), 0.001f);
