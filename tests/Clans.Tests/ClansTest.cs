@@ -48,7 +48,7 @@ public abstract class ClansTest : IDisposable
         async Task<Null> Run()
         {
             await World.Ready;
-            await script().WaitAsync(TimeSpan.FromMinutes(2));
+            await script();
             return Null.Value;
         }
     }

@@ -110,6 +110,7 @@ public sealed class HeadlessHost : IWindow
     }
 
     /// <summary>Plays frames until the task is over.</summary>
+    /// <exception cref="TimeoutException">It has taken more than two minutes of real time.</exception>
     public T Await<T>(Task<T> task)
     {
         Await((Task)task);
@@ -119,14 +120,15 @@ public sealed class HeadlessHost : IWindow
     /// <inheritdoc cref="Await{T}"/>
     public void Await(Task task)
     {
-        while (!task.IsCompleted)
+        var limited = task.WaitAsync(TimeSpan.FromMinutes(2));
+        while (!task.IsCompleted && !limited.IsCompleted)
         {
             NextFrame();
             // Other threads may be working on it.
             ((IAsyncResult)task).AsyncWaitHandle.WaitOne(1);
         }
 
-        task.GetAwaiter().GetResult();
+        limited.GetAwaiter().GetResult();
     }
 
     /// <summary>Minimises the window for some time.</summary>
