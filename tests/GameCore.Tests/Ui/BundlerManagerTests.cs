@@ -79,9 +79,10 @@ public sealed class BundlerManagerTests : IDisposable
     {
         var bundles = new BundleConfiguration(JSONNode.Parse("""[{"id":1,"name":"Cats"},{"id":2},{"id":3,"name":"cats"}]"""));
         bundles.ApplyPatch(JSONNode.Parse("""[{"id":4,"name":"dogs"}]"""));
+        bundles.ApplyPatch(JSONNode.Parse("""{"data":[{"id":6,"name":"owls"}]}"""));
 
         Assert.True(bundles.TryGetBundle("CATS", out var cats));
-        Assert.Equal((1, "dogs"), (cats.Id, bundles[4].Name));
+        Assert.Equal((1, "dogs", "owls"), (cats.Id, bundles[4].Name, bundles[6].Name));
         Assert.False(bundles.TryGetBundle(5, out _));
         Assert.False(bundles.TryGetBundle("birds", out _));
         Assert.Throws<KeyNotFoundException>(() => bundles[5]);

@@ -22,9 +22,11 @@ public sealed class BundleConfiguration(JSONNode shipped)
         (info = bundles.Find(bundle => string.Equals(bundle.Name, name, StringComparison.OrdinalIgnoreCase))) != null;
 
     /// <summary>Adds descriptions, or replaces those with the same id. Call it before any bundle is loaded.</summary>
+    /// <param name="list">An array, or an object that has it as "data".</param>
     public void ApplyPatch(JSONNode list)
     {
-        foreach (var patch in list.Select(static bundle => new BundleInfo(bundle)).Where(static patch => patch.Id > 0))
+        var added = list.IsObject ? list["data"] : list;
+        foreach (var patch in added.Select(static bundle => new BundleInfo(bundle)).Where(static patch => patch.Id > 0))
         {
             var known = bundles.FindIndex(bundle => bundle.Id == patch.Id);
             if (known < 0)
