@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
 /// <summary>Any player, as the game server describes them.</summary>
-public sealed class ServerPlayer : IPlayer
+public class ServerPlayer : IPlayer
 {
     public string Id { get; set; } = "";
 

@@ -131,6 +131,9 @@ public sealed class ServerConnectionTests : IDisposable
 
     private sealed class PlainPlayers : PlayersManager
     {
-        protected override ServerPlayer CreateInstance() => new();
+        protected override ServerPlayer CreateInstance() => new Knight();
     }
+
+    /// <summary>Games may give their players fields of their own.</summary>
+    private sealed class Knight : ServerPlayer;
 }
