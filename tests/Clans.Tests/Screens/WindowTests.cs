@@ -296,7 +296,12 @@ public sealed class WindowTests : ClansTest
         foreach (var scale in (float[])[1, fitted])
         {
             Host.Tap(photo);
-            Tap(photo);
+            Host.Run(0.13f);
+            Host.Stage.Input.Press(0, photo.ToScreen(photo.Size / 2));
+            Host.Run(0.08f);
+            Host.Stage.Input.Release(0, photo.ToScreen(photo.Size / 2));
+            Host.Run(1);
+            Assert.True(photo.IsShown);
             Assert.Equal(scale, photo.PhotoScale, 0.01f);
         }
 

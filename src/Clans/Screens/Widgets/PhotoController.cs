@@ -19,7 +19,7 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
     private readonly Shade background = new() { Floating = true };
     private readonly Picture image = new() { Floating = true };
     private float minScale;
-    private bool isPinched, wasPinched, isDismissed;
+    private bool isPinched, wasPinched, isDismissed, isSecondTap;
     private Tween? singleTap;
 
     public PhotoController() : base(Seconds)
@@ -69,17 +69,19 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
         return true;
     }
 
-    void IPressHandler.Pressed(PointerEvent pointer) => wasPinched = isPinched;
+    void IPressHandler.Pressed(PointerEvent pointer)
+    {
+        (wasPinched, isSecondTap) = (isPinched, singleTap is { IsOver: false });
+        // The second tap may end after the photo would have closed.
+        singleTap?.Kill();
+    }
 
     void IPressHandler.Clicked(PointerEvent pointer)
     {
         if (wasPinched || pointer.IsDragging)
             return;
-        if (singleTap is { IsOver: false })
-        {
-            singleTap.Kill();
+        if (isSecondTap)
             Zoom();
-        }
         else
             singleTap = image.Later(Seconds, Close).InRealTime();
     }
