@@ -26,6 +26,22 @@ public sealed class PerkTests : ClansTest
         Assert.Equal((850, 3, 0), (ann.Game.Crystals, perks.State.Perks, perks.State.ActivePerks.Count));
     });
 
+    [Fact]
+    public void A_listener_that_throws_does_not_end_the_checks() => Play(async () =>
+    {
+        var perks = (await ClanOf("Ann"))[0].State.PerksStorage!;
+        Block<long, long> broken = static (_, _) => throw new InvalidOperationException();
+        perks.OnPerksAndSpheresLoaded += broken;
+        await Assert.ThrowsAsync<InvalidOperationException>(perks.ValidateWithServer);
+        perks.OnPerksAndSpheresLoaded -= broken;
+        var before = CountOf("clan/get-perks");
+
+        perks.TryToValidateWithServer(force: true);
+        await Pause();
+
+        Assert.Equal(before + 1, CountOf("clan/get-perks"));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -7,7 +7,7 @@ namespace Tarrowind.Clans.Model.Perks;
 /// </summary>
 public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClanAnnouncer announcer) : ClanModule
 {
-    private bool isValidating;
+    private Task validation = Task.CompletedTask;
 
     public event Block? OnReset, OnValidate, OnTryLevelUpPerk;
 
@@ -44,21 +44,11 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
 
     public void TryToValidateWithServer(bool force)
     {
-        if (!isValidating && (force || State.IsNeedValidate))
+        if (validation.IsCompleted && (force || State.IsNeedValidate))
             ValidateWithServer().Forget();
     }
 
-    public async Task ValidateWithServer()
-    {
-        State.InvalidateTime = core.Now + config.validateInterval;
-        isValidating = true;
-        var loading = LoadPerksAndSpheres();
-        var reply = await core.Validate();
-        await loading;
-        isValidating = false;
-        if (reply.Succeeded)
-            OnValidate.SafeInvoke();
-    }
+    public Task ValidateWithServer() => validation = Validate();
 
     public async Task LoadPerksAndSpheres()
     {
@@ -157,4 +147,14 @@ public sealed class PerksStorage(ClanCore core, PerksStorageConfig config, IClan
     }
 
     protected internal override Task PrepareScore() => ValidateScoreAsync();
+
+    private async Task Validate()
+    {
+        State.InvalidateTime = core.Now + config.validateInterval;
+        var loading = LoadPerksAndSpheres();
+        var reply = await core.Validate();
+        await loading;
+        if (reply.Succeeded)
+            OnValidate.SafeInvoke();
+    }
 }
