@@ -42,7 +42,8 @@ internal sealed class LoudnessMeter
             if (++counted < Step)
                 continue;
             steps.Add(power / (Step / 2));
-            (power, counted) = (0, 0);
+            power = 0;
+            counted = 0;
         }
     }
 
@@ -65,10 +66,12 @@ internal sealed class LoudnessMeter
         {
             const double Gain = 1.5848647011308556, Middle = 1.2587209302325582;
 
-            var (k, q) = (Math.Tan(Math.PI * 1681.974450955533 / Rate), 0.7071752369554196);
+            var k = Math.Tan(Math.PI * 1681.974450955533 / Rate);
+            var q = 0.7071752369554196;
             shelf = new Filter(
                 [Gain + Middle * k / q + k * k, 2 * (k * k - Gain), Gain - Middle * k / q + k * k], k, q);
-            (k, q) = (Math.Tan(Math.PI * 38.13547087602444 / Rate), 0.5003270373238773);
+            k = Math.Tan(Math.PI * 38.13547087602444 / Rate);
+            q = 0.5003270373238773;
             // Cancels the division in Filter: the standard sets these coefficients to 1, -2 and 1.
             var whole = 1 + k / q + k * k;
             lows = new Filter([whole, -2 * whole, whole], k, q);

@@ -51,7 +51,8 @@ internal sealed class ScreenOpenings(Table table, HiddenWindow window, Painter p
         var host = new HeadlessHost(size: (Width, Height), clock: clock);
         var lives = Veteran.Arrive(host).Lives.State;
         // Leaves the player no lives, or the screen about that would close at once.
-        (lives.Hearts, lives.NextHeartAvailTime) = (0, lives.HeartsCooldown);
+        lives.Hearts = 0;
+        lives.NextHeartAvailTime = lives.HeartsCooldown;
         // Frames don't wait for the server, as in a real window.
         clock.HeldRequests = static () => int.MaxValue;
 

@@ -29,7 +29,8 @@ internal static class SoundLevels
 
     private static LoudnessMeter Alone(SoundBank sounds, SoundId sound)
     {
-        var (mixer, isEndless) = (new Mixer(), sounds.IsEndless(sound));
+        var mixer = new Mixer();
+        var isEndless = sounds.IsEndless(sound);
         var player = new SoundPlayer(sounds, mixer) { Music = isEndless ? sound : null };
         if (!isEndless)
             player.Play(sound);
@@ -67,7 +68,8 @@ internal static class SoundLevels
     private static LoudnessMeter Listen(
         Library library, GalleryScene scene, float seconds, Action<HeadlessHost>? begin = null, Action? goOn = null)
     {
-        var (host, mixer) = (new HeadlessHost(library), new Mixer());
+        var host = new HeadlessHost(library);
+        var mixer = new Mixer();
         var player = new SoundPlayer(library.Sounds, mixer);
         host.Show(scene);
         begin?.Invoke(host);
@@ -103,7 +105,8 @@ internal static class SoundLevels
         public void Play(int voice, SoundId sound, ReadOnlySpan<float> samples, float volume, float speed)
         {
             Stop(voice);
-            (voices[voice].Volume, voices[voice].Speed) = (volume, speed);
+            voices[voice].Volume = volume;
+            voices[voice].Speed = speed;
             Continue(voice, samples);
         }
 

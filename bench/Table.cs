@@ -36,7 +36,8 @@ internal sealed class Table
     public void Add(string what, Round[] rounds)
     {
         var milliseconds = rounds.Select(static round => round.Milliseconds).Order().ToArray();
-        var (usual, worst) = (Time(milliseconds[rounds.Length / 2]), Time(milliseconds[^1]));
+        var usual = Time(milliseconds[rounds.Length / 2]);
+        var worst = Time(milliseconds[^1]);
         var work = Time(rounds.Average(static round => round.ProcessorMilliseconds));
         var heap = $"{rounds.Select(static round => round.Bytes).Order().ElementAt(rounds.Length / 2):N0} B";
         Console.WriteLine($"  {what,-32} {usual,10} {worst,10} {work,10} {heap,12}");
@@ -51,7 +52,8 @@ internal sealed class Table
     {
         public static Round Of(Action<int> act, int number)
         {
-            var (busy, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+            var busy = Environment.CpuUsage.TotalTime;
+            var before = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             act(number);
             return new Round(

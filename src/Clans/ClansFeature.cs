@@ -78,7 +78,10 @@ public sealed class ClansFeature(ClansFeatureConfig config, Deployment deploymen
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage features)
     {
-        var (stage, defaults, chronometer, save) = (root.Stage, features.CoreDefaults(), features.Chronometer(), features.Save());
+        var stage = root.Stage;
+        var defaults = features.CoreDefaults();
+        var chronometer = features.Chronometer();
+        var save = features.Save();
         var parameters = features.VornFiles().JsonByName(config.ParamsFileName);
         config.AdjustParams?.Invoke(parameters);
         var settings = new ClanFullSettings(

@@ -86,7 +86,8 @@ public class ContentTests
     [MemberData(nameof(Translations))]
     public void A_translation_lacks_no_text_no_value_and_no_form(string file)
     {
-        var (english, translated) = (ReadTexts("english.tsv"), ReadTexts(file));
+        var english = ReadTexts("english.tsv");
+        var translated = ReadTexts(file);
         var terms = new Terms(textFolder, library.Problems);
         var forms = Enumerable.Range(0, 103)
             .Select(number => terms.Say(Phrase.Words("0|1|2|3|4|5", number), language: translated["key"])).Distinct().Count();
@@ -95,7 +96,8 @@ public class ContentTests
             .Concat(translated.Keys.Except(english.Keys).Select(key => $"{key} is no English text")).ToList();
         foreach (var key in english.Keys.Intersect(translated.Keys))
         {
-            var (original, parts) = (english[key].Split('|'), translated[key].Split('|'));
+            var original = english[key].Split('|');
+            var parts = translated[key].Split('|');
             // Two parts in English are singular and plural. More are a list, such as the letters for thousands and millions.
             int[] expected = original.Length switch { 1 => [1, forms], 2 => [forms], var length => [length] };
             if (!expected.Contains(parts.Length))

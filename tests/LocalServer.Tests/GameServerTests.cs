@@ -6,7 +6,8 @@ public sealed class GameServerTests
     public async Task Others_see_what_a_player_reported_and_nothing_private()
     {
         await using var server = await ServerUnderTest.Start();
-        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+        var ann = await server.NewPlayer();
+        var bob = await server.NewPlayer();
         await server.UpdatePlayer(ann, 5, new()
         {
             ["Player[nick]"] = "Ann \"'); DROP--",

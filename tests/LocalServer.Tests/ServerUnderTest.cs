@@ -26,7 +26,8 @@ public sealed class ServerUnderTest : PlainClient, IAsyncDisposable
     /// <param name="settings">Null for an empty database in memory.</param>
     public static async Task<ServerUnderTest> Start(ServerSettings? settings = null)
     {
-        var (clock, log) = (new Clock(), new ConcurrentQueue<string>());
+        var clock = new Clock();
+        var log = new ConcurrentQueue<string>();
         settings ??= new ServerSettings(null) { HasSampleWorld = false, RecordsRequests = true, ClanRules = new() };
         return new ServerUnderTest(await ServerHost.Start(settings with { Time = clock, Log = log.Enqueue }), clock, log);
     }

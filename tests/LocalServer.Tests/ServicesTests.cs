@@ -24,7 +24,8 @@ public sealed class ServicesTests
     public async Task An_installation_rewards_the_inviter_with_the_same_answer_every_time_and_nobody_else()
     {
         await using var server = await ServerUnderTest.Start();
-        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+        var ann = await server.NewPlayer();
+        var bob = await server.NewPlayer();
         var link = (await server.Get($"/referrals/player/get-link?player_id={ann.Id}"))["response"].Row("link");
         await server.Http.GetStringAsync(link);
         var id = server.Host.Referrals.AddInstallation(ann.Id, "friend");
@@ -52,7 +53,8 @@ public sealed class ServicesTests
         int hoursLater, string visitor, bool isInvited)
     {
         await using var server = await ServerUnderTest.Start();
-        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+        var ann = await server.NewPlayer();
+        var bob = await server.NewPlayer();
         foreach (var inviter in new[] { bob, ann, ann })
         {
             var link = await server.Get($"/referrals/player/get-link?player_id={inviter.Id}");
@@ -63,7 +65,8 @@ public sealed class ServicesTests
         server.Advance(hours: hoursLater);
         var friend = await server.NewPlayer();
 
-        var (ofAnn, ofBob) = (await ListOf(ann), await ListOf(bob));
+        var ofAnn = await ListOf(ann);
+        var ofBob = await ListOf(bob);
         Assert.Equal(isInvited ? friend.Id : "", ofAnn.Value["rewarded_list"].Column("installer_id"));
         Assert.Equal(isInvited ? 0 : 2, ofAnn.Value["clicked_list"].Items().Count());
         Assert.Empty(ofBob.Value["rewarded_list"].Items());

@@ -19,7 +19,8 @@ internal static class Operators
     private static void Check(MethodInfo method, int left, int right)
     {
         var operands = method.GetParameters().Zip([left, right], static (taken, value) => Make(taken.ParameterType, value));
-        var (result, expected) = (method.Invoke(null, [.. operands])!, Plain(method.Name, left, right));
+        var result = method.Invoke(null, [.. operands])!;
+        var expected = Plain(method.Name, left, right);
         Assert.True(result.Equals(expected is int number ? Make(method.ReturnType, number) : expected),
             $"{method} does not make {expected} of {left} and {right}.");
     }

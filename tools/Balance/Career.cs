@@ -16,7 +16,8 @@ public static class Career
     /// <returns>The battles, by wave.</returns>
     public static ILookup<int, Outcome> Play(GameConfiguration config, Skill skill, Habits habits, int seed)
     {
-        var (now, chance) = (0L, new Random(seed));
+        var now = 0L;
+        var chance = new Random(seed);
         var world = new WorldManagers(config, totalTime: () => now, random: new Randomizer(seed));
         List<(int Wave, Outcome Outcome)> battles = [];
         for (var defeats = 0; defeats < MostDefeats && world.Battles.Level < config.collections.waves.Count;)

@@ -111,7 +111,10 @@ internal sealed class Player(BattleWorld world, Skill skill, Random random)
             if (world.Has<Queued>(platform))
                 helped++;
             else if (timeLeft < leastTime)
-                (worst, leastTime) = (platform, timeLeft);
+            {
+                worst = platform;
+                leastTime = timeLeft;
+            }
         }
 
         return worst is { } place && helped < skill.Errands && Bring(Need(place)!.Value.Item, place);

@@ -37,7 +37,8 @@ internal static class Report
         var outcomes = players.Select(_ => new Outcome[battles]).ToArray();
         Parallel.For(0, players.Length * battles, i =>
         {
-            var ((skill, more), seed) = (players[i / battles], i % battles);
+            var (skill, more) = players[i / battles];
+            var seed = i % battles;
             outcomes[i / battles][seed] = Match.Play(Match.Prepare(config, wave, seed, more, oldCastle), skill, seed);
         });
 

@@ -28,7 +28,8 @@ internal static class TownVisit
     /// <summary>Chooses the boosters for the next battle: all that are in stock, or only one that this wave introduces.</summary>
     public static BoosterType[] ChooseBoosters(WorldManagers world, bool takesAll)
     {
-        var (shop, wave) = (world.Boosters, world.Battles.Wave);
+        var shop = world.Boosters;
+        var wave = world.Battles.Wave;
         foreach (var booster in BoosterShop.Permanent)
             shop.GiveFirst(booster);
         return

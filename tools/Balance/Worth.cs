@@ -56,7 +56,9 @@ internal static class Worth
     private static void Learn(WorldManagers player, params UpgradeType[] only)
     {
         var bought = player.Upgrades.State.GetStorageByKey(player.Battles.Castle);
-        (bought.AddUnitsDmg, bought.ProductionLevel, bought.TowerHealLevel) = (0, 0, 0);
+        bought.AddUnitsDmg = 0;
+        bought.ProductionLevel = 0;
+        bought.TowerHealLevel = 0;
         foreach (var skill in only)
             while (player.UpgradeShop.CanBuyUpgrade(skill))
                 bought.Raise(skill);

@@ -28,7 +28,8 @@ public sealed class GalleryFrame : Canvas
             menu.Add(new MenuItem(names[i], () => Choose(index)));
         }
 
-        var (width, height) = (DeviceScreen.UnitsWide * Part, DeviceScreen.UnitsHigh * Part);
+        var width = DeviceScreen.UnitsWide * Part;
+        var height = DeviceScreen.UnitsHigh * Part;
         Add(Card(menu, Anchor.BottomLeft, DeviceScreen.UnitsWide - width, DeviceScreen.UnitsHigh));
         Add(Card(steps, Anchor.BottomRight, width, DeviceScreen.UnitsHigh - height));
         Add(show = new Widget { Anchor = Anchor.TopRight, Clips = true });
@@ -85,7 +86,8 @@ public sealed class GalleryFrame : Canvas
 
     private void Choose(int index)
     {
-        (chosen, nextStep) = (index, 0);
+        chosen = index;
+        nextStep = 0;
         units.DestroyChildren();
         // Each scene begins with a new player, without what the last one has saved or bought.
         Stage.Platform = new PlatformServices(DataFolder.Temporary(), Stage.Window) { Date = Stage.Platform.Date };

@@ -70,7 +70,8 @@ public sealed class ClansPlayground : SceneObject
     {
         foreach (var module in configuration["modules"].Names)
             configuration["modules"][module] = true;
-        (configuration["sells_subscription"], configuration["has_battle_prizes"]) = (true, true);
+        configuration["sells_subscription"] = true;
+        configuration["has_battle_prizes"] = true;
     }
 
     /// <summary>Moves <see cref="Now"/> on.</summary>

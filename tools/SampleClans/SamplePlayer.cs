@@ -47,7 +47,8 @@ public sealed class SamplePlayer(ClanCore core, SampleGame game)
         // Reports once in advance: the first report after the game server has learnt of a membership resets all spheres.
         await Must(game.Publish());
         await Must(core.UpdateScore());
-        (game.Score, game.Spheres) = (game.Score + score, game.Spheres + spheres);
+        game.Score += score;
+        game.Spheres += spheres;
         if (spheres > 0)
             State.PerksStorage?.SpheresGain(spheres);
         await Must(game.Publish());

@@ -58,7 +58,8 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     /// <param name="isLocked">Shows what comes next, not what the last victory has unlocked.</param>
     public void ShowAnnouncementScreen(bool isLocked, Block? onHide)
     {
-        (Announcement.IsLocked, Announcement.OnHide) = (isLocked, onHide);
+        Announcement.IsLocked = isLocked;
+        Announcement.OnHide = onHide;
         ShowScreen(Announcement);
     }
 
@@ -99,7 +100,8 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void ShowAlertBeforeIntoBattleScreen(
         BattleSceneLoadParameters parameters, IReadOnlyList<BuildingWithCounter> upgradable)
     {
-        (UpgradeAlert.Parameters, UpgradeAlert.Upgradable) = (parameters, upgradable);
+        UpgradeAlert.Parameters = parameters;
+        UpgradeAlert.Upgradable = upgradable;
         ShowScreen(UpgradeAlert);
         world.UpgradeReminder.UpdateTimerAlertUpgrades();
     }

@@ -20,8 +20,10 @@ public sealed class CityView : Canvas
         {
             Anchor = Anchor.TopRight, Position = new Vector2(-5, -59), Spacing = 12,
         };
-        var (hearts, wave) = (Counter(Sprites.Icons.Heart, 14, 112), Counter(Sprites.Icons.Flag, 140, 80));
-        var (gold, crystals) = (Purse(Sprites.Icons.Gold, 374), Purse(Sprites.Icons.Crystal, 494));
+        var hearts = Counter(Sprites.Icons.Heart, 14, 112);
+        var wave = Counter(Sprites.Icons.Flag, 140, 80);
+        var gold = Purse(Sprites.Icons.Gold, 374);
+        var crystals = Purse(Sprites.Icons.Crystal, 494);
         Hearts = hearts;
         counters = [hearts, wave, gold, crystals];
         Components =
@@ -82,8 +84,10 @@ public sealed class CityView : Canvas
         // The counters drop in while the curtain rises.
         for (var i = 0; i < counters.Length; i++)
         {
-            var (counter, place) = (counters[i], counters[i].Position);
-            (counter.Position, counter.Alpha) = (place with { Y = place.Y + Height }, 0);
+            var counter = counters[i];
+            var place = counters[i].Position;
+            counter.Position = place with { Y = place.Y + Height };
+            counter.Alpha = 0;
             counter.SlideTo(place, Seconds).After(i * Between).With(Ease.OutBack);
             counter.FadeTo(1, Seconds / 2).After(i * Between);
         }

@@ -7,5 +7,9 @@ public abstract class BaseConfiguration
     /// <summary>The version of the configuration, which is reported to the servers.</summary>
     public string version { get; private set; } = "";
 
-    protected void Initialize(ConfigNode main) => (product, version) = (main["product"].Text(), main["version"].Text());
+    protected void Initialize(ConfigNode main)
+    {
+        product = main["product"].Text();
+        version = main["version"].Text();
+    }
 }

@@ -28,7 +28,8 @@ public sealed class CoreSceneController : AppController
         // Large amounts have the same abbreviations in all languages.
         AmountUtils.SetupMultipliersFromString(AmountUtils.BaseMultipliers);
         var features = KRGC.Features;
-        var (saves, clock) = (features.Save().SaveManager, features.Chronometer());
+        var saves = features.Save().SaveManager;
+        var clock = features.Chronometer();
         var gameConfiguration = new GameConfiguration();
         gameConfiguration.Load(features.VornFiles().TextByName);
         // Separate from the stage's random numbers, so that a new visual effect changes no battle.

@@ -47,7 +47,8 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
         var data = saves.GetSaveDataByKey(saveKey)?.Data ?? JSONNode.Object();
         Player = new LocalPlayer(data[playerKey]);
         former = [.. data[formerKey].Select(static player => new LocalPlayer(player))];
-        (recalcId, updateId) = (data[recalcIdKey].TextOr(""), data[updateIdKey].TextOr(""));
+        recalcId = data[recalcIdKey].TextOr("");
+        updateId = data[updateIdKey].TextOr("");
         server.Inject(this);
     }
 

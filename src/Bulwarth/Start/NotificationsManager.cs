@@ -34,8 +34,10 @@ public sealed class NotificationsManager(
     private void Schedule(Phrase title, Phrase body, long inSeconds)
     {
         var notification = localNotifications.CreateNotification();
-        (notification.LargeIcon, notification.SmallIcon) = ("icon_large", "icon_small");
-        (notification.Title, notification.Body) = (localization.Get(title), localization.Get(body));
+        notification.LargeIcon = "icon_large";
+        notification.SmallIcon = "icon_small";
+        notification.Title = localization.Get(title);
+        notification.Body = localization.Get(body);
         notification.DeliveryTime = date.GetUtcNow().AddSeconds(inSeconds).LocalDateTime;
         localNotifications.ScheduleNotification(notification);
     }

@@ -5,7 +5,8 @@ public static class SavedWaves
 {
     public static IEnumerable<Phrase> Describe(Save save)
     {
-        var (config, purse) = (ConfigurationFiles.LoadBuiltIn(), save.EntryOf(ShoppingManager.Key));
+        var config = ConfigurationFiles.LoadBuiltIn();
+        var purse = save.EntryOf(ShoppingManager.Key);
         var battles = new BattleSaveState { CastleWaves = BattleSaveManager.ReadWaves(save.EntryOf(BattleSaveManager.battleKey)) };
         var castle = battles.FurthestCastle(config);
         return Describe(castle, battles.NextWaveIn(castle, config),

@@ -10,7 +10,8 @@ public static class Scenes
     /// <summary>The scenes that <c>--scene NAME</c> can start.</summary>
     public static SceneList<Game> All(Switches switches)
     {
-        var (wave, seed) = (switches["wave"] ?? 1, switches["seed"] ?? Random.Shared.Next());
+        var wave = switches["wave"] ?? 1;
+        var seed = switches["seed"] ?? Random.Shared.Next();
         return new SceneList<Game>
         {
             { "opening", () => switches.Server is { } server ? new Game(server) : Game.WithOwnServer() },
@@ -61,7 +62,8 @@ public static class Scenes
             journey.BuyUpgrades();
         // The journey's clock stands still, so its save is loaded into a world with the game's clock. The game's clock only
         // runs once the game has started.
-        var (config, saves) = (journey.Player.Config, journey.Player.Saves);
+        var config = journey.Player.Config;
+        var saves = journey.Player.Saves;
         saves.Save(SavePriority.Default);
         var world = new WorldManagers(
             config, saves, static () => KRGC.Features.Chronometer().TotalTime, new Randomizer(seed));

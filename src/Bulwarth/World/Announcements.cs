@@ -39,7 +39,8 @@ public sealed class Announcements(GameConfiguration config, IBattleSaveState bat
     /// <summary>How near the announcement is, from 0 when its castle opens to 1 when its wave is won.</summary>
     public float Progress(int announcement)
     {
-        var (first, last) = (0, Waves[announcement]);
+        var first = 0;
+        var last = Waves[announcement];
         for (var castle = 1; config.WavesOf(castle) < last - first; castle++)
             first += config.WavesOf(castle);
         return Math.Clamp((float)(battles.Level - first) / (last - first), 0, 1);

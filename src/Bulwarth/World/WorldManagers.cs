@@ -18,7 +18,8 @@ public sealed class WorldManagers
         Saves = saves;
         Random = random;
 
-        var (purse, offers) = (new ShoppingState(), new OffersState());
+        var purse = new ShoppingState();
+        var offers = new OffersState();
         Progress = new BattleSaveManager(Battles, config, saves, totalTime);
         Upgrades = new UpgradingManager(new UpgradingState(), config, saves);
         Lives = new LivesManager(new LivesState(), config, saves, totalTime);

@@ -26,7 +26,9 @@ public sealed class ChatCommandHandler<T>(ClansContext context, FeedController<T
         if (!State.IsUserInClan)
             return;
 
-        var (menu, author, own) = (new Menu.Builder(), item.playerId, State.Role);
+        var menu = new Menu.Builder();
+        var author = item.playerId;
+        var own = State.Role;
         if (author != CurrentPlayerId)
         {
             var theirs = State.Clan!.GetUserClanRole(author);

@@ -9,8 +9,11 @@ public sealed class EmojiText : Label
     private readonly EmojiTextStringProcessor processor;
     private string? written;
 
-    public EmojiText(EmojiSpritesConfig emoji, TextStyle style) =>
-        (processor, Style) = (new(emoji, static () => SystemEmoji.AreThere), style);
+    public EmojiText(EmojiSpritesConfig emoji, TextStyle style)
+    {
+        processor = new(emoji, static () => SystemEmoji.AreThere);
+        Style = style;
+    }
 
     public void SetText(string? text)
     {

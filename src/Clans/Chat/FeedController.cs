@@ -238,7 +238,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
     /// </param>
     private async Task LoadFeed(FeedRows<T> rows, bool isQuiet = false)
     {
-        var (load, reloading) = (++loads, rows != feed);
+        var load = ++loads;
+        var reloading = rows != feed;
         isLoading = true;
         // Set before the load, so that it doesn't undo a LookAgain that comes during the load.
         if (reloading)
@@ -286,7 +287,8 @@ public abstract class FeedController<T> : Widget where T : struct, Enum
         // Emptying the list makes it start again at the newest message.
         if (reloading && !IsAtNewest)
             List.Count = 0;
-        (feed, List.Count) = (rows, rows.Rows.Count);
+        feed = rows;
+        List.Count = rows.Rows.Count;
         if (reloading)
             List.Refresh();
         emptyFeedCap.Active = Rows.Count == 0;

@@ -10,7 +10,8 @@ public sealed class FeedFilterController : RoundButton
 
     public FeedFilterController(ClanCore core) : base(Sprites.Clans.Icons.Filter)
     {
-        (this.core, Look) = (core, ButtonLook.SmallRoundWood);
+        this.core = core;
+        Look = ButtonLook.SmallRoundWood;
         Active = Offered.Any();
         Clicked += OpenMenu;
     }

@@ -72,6 +72,7 @@ public sealed class FeedRows<T>(long lastSeenId, Predicate<FeedItem<T>> isDeed, 
         if (known.Count == 0 || known.GetAt(known.Count - 1).Key is var oldest && !earlier.known.ContainsKey(oldest))
             return;
         AddPage([.. earlier.known.Values.Where(item => item.id < oldest)]);
-        (Page, PagesEnded) = (earlier.Page, earlier.PagesEnded);
+        Page = earlier.Page;
+        PagesEnded = earlier.PagesEnded;
     }
 }

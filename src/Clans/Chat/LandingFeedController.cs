@@ -146,7 +146,8 @@ public sealed class LandingFeedController : FeedController<ClanChatFeedItemType>
             .Append(lastMembersNotice ?? 0).Max();
         if (isPulled || notice > lastMembersNotice)
             Context.Core.CheckCounters();
-        (lastMembersNotice, isPulled) = (notice, false);
+        lastMembersNotice = notice;
+        isPulled = false;
     }
 
     private void MarkOutdated() => NeedToReload = true;

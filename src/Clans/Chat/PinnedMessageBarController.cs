@@ -21,7 +21,8 @@ public sealed class PinnedMessageBarController : Widget, IBackPressListener
 
     public PinnedMessageBarController(ClanChatCommands commands)
     {
-        (this.commands, Clips) = (commands, true);
+        this.commands = commands;
+        Clips = true;
         messageLabel = new EmojiText(commands.Context.Core.EmojiSpritesConfig, Theme.Text with { Color = Theme.Ink })
         {
             MinHeight = LineHeight,

@@ -49,7 +49,8 @@ public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILat
         if (!OnRefresh)
             return;
 
-        (state, scroll.CanScroll) = (RefreshState.Refreshed, true);
+        state = RefreshState.Refreshed;
+        scroll.CanScroll = true;
         loader.Hide();
     }
 
@@ -90,5 +91,9 @@ public sealed class PullToRefresh : Component, IDragHandler, IWheelHandler, ILat
         return true;
     }
 
-    protected override void OnDisabled() => (isDragged, wheeled) = (false, 0);
+    protected override void OnDisabled()
+    {
+        isDragged = false;
+        wheeled = 0;
+    }
 }

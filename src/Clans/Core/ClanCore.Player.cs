@@ -44,7 +44,8 @@ public sealed partial class ClanCore
         if (!state.Role.IsClanMember())
             return Failure.Unknown;
 
-        var (clanId, game) = (state.Clan!.Id, state.Game);
+        var clanId = state.Clan!.Id;
+        var game = state.Game;
         await Task.WhenAll(state.ClanModules.All.Select(static module => module.PrepareScore()));
         game.UpdateWeeklyScores();
         var score = game.Score;

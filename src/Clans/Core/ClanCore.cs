@@ -23,7 +23,8 @@ public sealed partial class ClanCore
 
     public ClanCore(ClanFullSettings settings, ClanServices services)
     {
-        (Settings, Services) = (settings, services);
+        Settings = settings;
+        Services = services;
         Connection = new ServerConnection(settings.configuration, services.Send);
         state.OnClanChanged += clan => Connection.ClanId = clan?.Id;
     }
@@ -69,7 +70,8 @@ public sealed partial class ClanCore
 
     public void ConnectWithGame(IGameAdapter gameAdapter, IAnalyticsAdapter? analyticsAdapter)
     {
-        (state.Game, state.Analytics) = (gameAdapter, analyticsAdapter);
+        state.Game = gameAdapter;
+        state.Analytics = analyticsAdapter;
         state.ProfileCache = new PlayerProfileCache(gameAdapter, Services);
         state.ClanCache = new ClanCache(GetClan, Services.Now);
         // The modules may need the key at once, to send reports left over from the last session.
@@ -191,15 +193,21 @@ public sealed partial class ClanCore
 
     private void UpdateFullUserInfo(ClanUserAnswer answer, Clan? clan, PlayerMainInfo? info)
     {
-        (state.Initialized, state.Validated) = (true, true);
-        (state.UserStatus, state.User) = (answer.status, answer.user);
+        state.Initialized = true;
+        state.Validated = true;
+        state.UserStatus = answer.status;
+        state.User = answer.user;
         state.KickerId = answer.kickerId;
         state.ClanTitle = answer.clanTitle;
         state.ClanIcon = answer.clanIcon;
         state.Clan = clan;
         state.UnreadedMessageCount = info?.unread ?? 0;
         if (info != null)
-            (state.LastFeedItemId, state.Events) = (info.lastEntry, info.events);
+        {
+            state.LastFeedItemId = info.lastEntry;
+            state.Events = info.events;
+        }
+
         state.ClanModules.Tell(module => module.OnUserLoaded(info));
     }
 

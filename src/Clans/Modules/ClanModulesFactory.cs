@@ -25,7 +25,8 @@ public static class ClanModulesFactory
     /// <summary>Adds the enabled modules, in the order in which they are saved and notified.</summary>
     public static void AddModules(ClanCore core, IClanAnnouncer announcer, BundlerManager bundler)
     {
-        var (on, parameters) = (core.Configuration.ModulesConfig, core.Params);
+        var on = core.Configuration.ModulesConfig;
+        var parameters = core.Params;
         Add(on.ClanBadgesModuleEnable, () => new ClanBadgesStorage(core, announcer));
         Add(on.UserBadgesModuleEnable, () => new PlayerBadgesStorage(core, parameters.playerBadgeParams, announcer));
         Add(on.StickersModuleEnable, () =>

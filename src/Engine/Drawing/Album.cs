@@ -17,7 +17,8 @@ internal sealed class Album
     /// <param name="step">Returns the pixels per unit. Called when the pictures are read.</param>
     public Album(SvgSource[] sources, Func<int> step, Problems problems)
     {
-        (this.sources, this.problems) = (sources, problems);
+        this.sources = sources;
+        this.problems = problems;
         artworks = new Lazy<Artwork[]>(ReadFiles);
         sprites = new Lazy<Dictionary<string, Sprite>>(() => Read(step()));
     }
@@ -87,7 +88,8 @@ internal sealed class Album
         var pictures = ready.Drawing.GetAwaiter().GetResult().Pictures;
         for (var i = 0; i < inOrder.Length; i++)
         {
-            var (shown, page) = (inOrder[i].Pixels.Page, pictures[i].Page);
+            var shown = inOrder[i].Pixels.Page;
+            var page = pictures[i].Page;
             var isShrunk = shown.IsOnCard(isShrunk: true);
             if (!shown.IsOnCard() || page.IsOnCard(isShrunk))
                 continue;
@@ -110,7 +112,8 @@ internal sealed class Album
             return false;
 
         atlas.LetGo();
-        (atlas, next) = (ready.Drawing.GetAwaiter().GetResult(), null);
+        atlas = ready.Drawing.GetAwaiter().GetResult();
+        next = null;
         for (var i = 0; i < inOrder.Length; i++)
             inOrder[i].Pixels = atlas.Pictures[i];
         return true;

@@ -255,7 +255,8 @@ public sealed class Art : IDisposable
             // Only the garbage collector finds out what is unused, and steady frames give it no reason to run.
             if (isSweepRequested && downloads.Count > 0 && frame >= frameOfSweep + FramesBetweenSweeps)
             {
-                (isSweepRequested, frameOfSweep) = (false, frame);
+                isSweepRequested = false;
+                frameOfSweep = frame;
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             }
 

@@ -103,7 +103,8 @@ internal sealed record Artwork(
         using var data = picture.Serialize();
         using var buffer = SKData.Create(BrotliEncoder.GetMaxCompressedLength((int)data.Size));
         BrotliEncoder.TryCompress(data.Span, buffer.Span, out var length, quality: 1, window: 18);
-        var (packed, size) = (buffer.Span[..length].ToArray(), data.Size);
+        var packed = buffer.Span[..length].ToArray();
+        var size = data.Size;
         return canvas =>
         {
             using var plain = SKData.Create(size);

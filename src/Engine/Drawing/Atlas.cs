@@ -15,7 +15,8 @@ internal sealed class Atlas
     /// <param name="step">Pixels per unit.</param>
     public Atlas(Artwork[] artworks, int step)
     {
-        (Step, Pictures) = (step, new Pixels[artworks.Length]);
+        Step = step;
+        Pictures = new Pixels[artworks.Length];
         var places = Array.ConvertAll(artworks, artwork => Pixels.PlaceOf(artwork, step));
         var width = Math.Min(PageUnits * step, LargestPage);
         var waiting = Enumerable.Range(0, places.Length).ToList();
@@ -56,14 +57,16 @@ internal sealed class Atlas
         });
 
         var set = new List<(int, SKPointI)>();
-        var (x, y, shelf) = (0, 0, 0);
+        var x = 0;
+        var y = 0;
+        var shelf = 0;
         foreach (var next in taken.OrderByDescending(next => places[next].Height))
         {
             var size = places[next].Size;
             if (x > 0 && x + size.Width > page.Width)
             {
                 x = 0;
-                y = y + shelf;
+                y += shelf;
                 shelf = 0;
             }
             if (set.Count > 0 && (y + size.Height > page.Height || size.Width > page.Width))

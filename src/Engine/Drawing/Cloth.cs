@@ -28,10 +28,13 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
             return;
 
         // The cloth is cut across its length into strips, each slanted to meet the next.
-        var (size, held, world) = (cloth.Size, cloth.Pivot, painter.World);
+        var size = cloth.Size;
+        var held = cloth.Pivot;
+        var world = painter.World;
         var length = IsBanner ? held.Y : size.X - held.X;
         var time = Stage.Clock.Phase(1 / Pace);
-        var (from, begin) = (0f, 0f);
+        var from = 0f;
+        var begin = 0f;
         for (var i = 1; i <= Strips; i++)
         {
             var to = length * i / Strips;
@@ -48,7 +51,8 @@ public sealed class Cloth(SpriteId sprite) : SceneObject
                 ? new Rect(-held.X - 1, -to, size.X + 2, to - edge)
                 : new Rect(edge, -held.Y - 1, to - edge, size.Y + 2);
             painter.Part(cloth, strip, shades[Math.Clamp((int)(3 - slope * 12), 0, shades.Length - 1)]);
-            (from, begin) = (to, end);
+            from = to;
+            begin = end;
         }
 
         painter.World = world;

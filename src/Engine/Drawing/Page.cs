@@ -141,7 +141,9 @@ internal sealed class Page
     /// <summary>Draws straight into the picture's part of the page, so that all processors can work on the same page.</summary>
     private static void Draw(Pixels picture, int top, SKPixmap page)
     {
-        var (source, place, frame) = (picture.Source, picture.Place, picture.Artwork.Frame);
+        var source = picture.Source;
+        var place = picture.Place;
+        var frame = picture.Artwork.Frame;
         var band = page.Info.WithSize(source.Width, Math.Min(Band, source.Height - top));
         using var surface = SKSurface.Create(band, page.GetPixels(source.Left, source.Top + top), page.RowBytes);
         surface.Canvas.Translate(-place.Left, -place.Top - top);

@@ -33,7 +33,8 @@ public sealed class Painter : IDisposable
     /// <param name="card">The graphics card to draw with; null to draw on the processor.</param>
     public Painter(GRContext? card = null)
     {
-        (this.card, pages) = (card, new PageSender(card));
+        this.card = card;
+        pages = new PageSender(card);
         card?.SetResourceCacheLimit(CacheLimit);
         SKGraphics.SetResourceCacheTotalByteLimit(CacheLimit);
     }
@@ -78,14 +79,16 @@ public sealed class Painter : IDisposable
         var own = Place(new Vector2(area.X, area.Top), 1 / pixels.Step);
         if (sprite.Borders is null)
         {
-            var (place, scale) = (pixels.Place, area.Size / sprite.Size);
+            var place = pixels.Place;
+            var scale = area.Size / sprite.Size;
             var target = new SKRect(place.Left * scale.X, place.Top * scale.Y, place.Right * scale.X, place.Bottom * scale.Y);
             var isShrunk = MathF.Abs(own.GetDeterminant() * scale.X * scale.Y) < MostShrunk;
             Piece(pixels.Page, pixels.Source, target, own, tint, isGrey, isShrunk);
         }
         else
         {
-            var (over, step) = (sprite.Overhang, pixels.Step);
+            var over = sprite.Overhang;
+            var step = pixels.Step;
             var stretched = new SKRect(
                 -over.Left * step, -over.Top * step, (area.Width + over.Right) * step, (area.Height + over.Bottom) * step);
             stretched.Inflate(Pixels.Margin, Pixels.Margin);
@@ -101,7 +104,9 @@ public sealed class Painter : IDisposable
     public void Part(Sprite sprite, in Rect part, Color tint)
     {
         var pixels = sprite.Pixels;
-        var (step, left, top) = (pixels.Step, sprite.Pivot.X, sprite.Size.Y - sprite.Pivot.Y);
+        var step = pixels.Step;
+        var left = sprite.Pivot.X;
+        var top = sprite.Size.Y - sprite.Pivot.Y;
         var piece = new SKRect(
             (part.X + left) * step, (top - part.Top) * step, (part.Right + left) * step, (top - part.Y) * step);
         if (!piece.IntersectsWith(pixels.Place))
@@ -126,7 +131,8 @@ public sealed class Painter : IDisposable
     /// <summary>Paints a line along the edge of a rounded rectangle, with half its width inside.</summary>
     public void Outline(in Rect area, Color color, float radius, float width)
     {
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
         Fill(area, color, radius);
         paint.Style = SKPaintStyle.Fill;
     }
@@ -275,7 +281,9 @@ public sealed class Painter : IDisposable
     /// <summary>Paints the object's children alone, on a picture as large as the target.</summary>
     private SKImage Copy(SceneObject parent)
     {
-        var (target, alpha, sentAll) = (Canvas, Alpha, pages.SendsAll);
+        var target = Canvas;
+        var alpha = Alpha;
+        var sentAll = pages.SendsAll;
         var info = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888);
         using var surface = SKSurface.Create(card, budgeted: false, info);
         canvas = surface.Canvas;

@@ -49,7 +49,11 @@ public sealed class Particles(Effect effect) : SceneObject, IUpdate
             Play();
     }
 
-    protected override void OnDisabled() => (isEmitting, count) = (false, 0);
+    protected override void OnDisabled()
+    {
+        isEmitting = false;
+        count = 0;
+    }
 
     protected internal override void Draw(Painter painter)
     {

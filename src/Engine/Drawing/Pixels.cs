@@ -36,7 +36,8 @@ internal sealed class Pixels
     /// <summary>The pixels that an artwork needs, margins included, relative to its frame's upper left corner.</summary>
     public static SKRectI PlaceOf(Artwork artwork, int step)
     {
-        var (place, fine) = (artwork.Drawn, step * artwork.Detail);
+        var place = artwork.Drawn;
+        var fine = step * artwork.Detail;
         place.Offset(-artwork.Frame.Left, -artwork.Frame.Top);
         return new SKRectI(
             (int)MathF.Floor(place.Left * fine) - Margin, (int)MathF.Floor(place.Top * fine) - Margin,
@@ -45,7 +46,8 @@ internal sealed class Pixels
 
     private SKLattice LatticeOf(Insets edges, Insets over, (float From, float To)? waist)
     {
-        var (top, bottom) = (Source.Top + Fixed(over.Top + edges.Top), Source.Bottom - Fixed(edges.Bottom + over.Bottom));
+        var top = Source.Top + Fixed(over.Top + edges.Top);
+        var bottom = Source.Bottom - Fixed(edges.Bottom + over.Bottom);
         return new SKLattice
         {
             Bounds = Source,

@@ -45,7 +45,8 @@ public sealed class Sprite
         {
             field = value;
             var frame = value.Artwork.Frame;
-            (Size, Pivot) = (new Vector2(frame.Width, frame.Height), new Vector2(-frame.Left, frame.Bottom));
+            Size = new Vector2(frame.Width, frame.Height);
+            Pivot = new Vector2(-frame.Left, frame.Bottom);
         }
     }
 }

@@ -40,17 +40,24 @@ internal sealed unsafe partial class SpriteBatch : IDisposable
         if (from != page || look != filter || count == MostSprites)
         {
             Draw(canvas);
-            (paint.Shader, paint.ColorFilter) = (page, filter) = (from, look);
+            page = from;
+            filter = look;
+            paint.Shader = page;
+            paint.ColorFilter = filter;
         }
 
         var corner = Vector2.Transform(new Vector2(area.Left, area.Top), place);
-        var (right, down) = (new Vector2(place.M11, place.M12) * area.Width, new Vector2(place.M21, place.M22) * area.Height);
+        var right = new Vector2(place.M11, place.M12) * area.Width;
+        var down = new Vector2(place.M21, place.M22) * area.Height;
         var first = count++ * 4;
-        (corners[first], corners[first + 1]) = (corner, corner + right);
-        (corners[first + 2], corners[first + 3]) = (corner + right + down, corner + down);
-        (pixels[first], pixels[first + 1]) = (new Vector2(source.Left, source.Top), new Vector2(source.Right, source.Top));
-        (pixels[first + 2], pixels[first + 3]) =
-            (new Vector2(source.Right, source.Bottom), new Vector2(source.Left, source.Bottom));
+        corners[first] = corner;
+        corners[first + 1] = corner + right;
+        corners[first + 2] = corner + right + down;
+        corners[first + 3] = corner + down;
+        pixels[first] = new Vector2(source.Left, source.Top);
+        pixels[first + 1] = new Vector2(source.Right, source.Top);
+        pixels[first + 2] = new Vector2(source.Right, source.Bottom);
+        pixels[first + 3] = new Vector2(source.Left, source.Bottom);
         colors.AsSpan(first, 4).Fill(tint.ToSkia());
     }
 

@@ -28,7 +28,8 @@ internal sealed class Still(SKImage image, Matrix3x2 place, int edition) : IDisp
 
         const float Tolerance = 0.5f;
         var move = MoveTo(other);
-        var (corner, opposite) = (move.Translation, Vector2.Transform(new Vector2(image.Width, image.Height), move));
+        var corner = move.Translation;
+        var opposite = Vector2.Transform(new Vector2(image.Width, image.Height), move);
         return move.M11 <= Largest && corner.X <= Tolerance && corner.Y <= Tolerance
             && opposite.X >= image.Width - Tolerance && opposite.Y >= image.Height - Tolerance;
     }

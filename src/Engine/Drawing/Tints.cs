@@ -42,9 +42,14 @@ internal sealed class Tints
 
         // Colours darker than this stay dark, as outlines should.
         const float Dark = 0.15f, Brighter = 3, Paler = 0.8f;
-        var (gain, pale) = (1 + Brighter * light, Paler * light);
-        var (own, other, offset) = (gain * (1 - pale * 2 / 3), gain * pale / 3, -Brighter * light * Dark);
-        var (r, g, b) = (tint.R, tint.G, tint.B);
+        var gain = 1 + Brighter * light;
+        var pale = Paler * light;
+        var own = gain * (1 - pale * 2 / 3);
+        var other = gain * pale / 3;
+        var offset = -Brighter * light * Dark;
+        var r = tint.R;
+        var g = tint.G;
+        var b = tint.B;
         return SKColorFilter.CreateColorMatrix(
         [
             own * r, other * g, other * b, 0, offset,

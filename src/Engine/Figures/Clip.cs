@@ -43,7 +43,8 @@ internal sealed class Gesture : Clip
         if (next == 0 || time >= poses[next].At)
             return poses[next].Transforms[part];
 
-        var (from, to) = (poses[next - 1], poses[next]);
+        var from = poses[next - 1];
+        var to = poses[next];
         var way = to.Ease.Apply((time - from.Until) / (to.At - from.Until));
         return PartTransform.Lerp(from.Transforms[part], to.Transforms[part], way);
     }
@@ -114,7 +115,8 @@ internal sealed class Sway : Clip
     /// <summary>A Catmull-Rom spline from b to c; a comes before them and d after.</summary>
     private static PartTransform Curve(in PartTransform a, in PartTransform b, in PartTransform c, in PartTransform d, float part)
     {
-        var (square, cube) = (part * part, part * part * part);
+        var square = part * part;
+        var cube = part * part * part;
         return a * ((-cube + 2 * square - part) / 2) + b * ((3 * cube - 5 * square + 2) / 2)
             + c * ((-3 * cube + 4 * square + part) / 2) + d * ((cube - square) / 2);
     }

@@ -19,7 +19,8 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         PartTransform[] stance = [.. puppet.Stance];
         Stand(clip, stance);
 
-        var (seconds, blend) = (0f, 0f);
+        var seconds = 0f;
+        var blend = 0f;
         JsonElement? poses = null, sway = null;
         Steps? steps = null;
         float[] blinks = [];
@@ -59,7 +60,9 @@ internal sealed class ClipReader(Puppet puppet, Func<string, int> find)
         foreach (var pose in list.EnumerateArray())
         {
             var begin = poses[^1].Until;
-            var (way, hold, ease) = (0f, 0f, Ease.InOutSine);
+            var way = 0f;
+            var hold = 0f;
+            var ease = Ease.InOutSine;
             PartTransform[] transforms = [.. stance];
             List<int> drawn = [.. puppet.Drawn];
             Pose(pose, transforms, property =>

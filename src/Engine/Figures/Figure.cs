@@ -124,7 +124,8 @@ public sealed class Figure(FigureId id) : SceneObject, ILateUpdate
         if (sprites.Length == 0)
             sprites = Stage.Library.Puppets.Dress(posture.Puppet, skin, Stage.Library.Art);
 
-        var (world, alpha) = (painter.World, painter.Alpha);
+        var world = painter.World;
+        var alpha = painter.Alpha;
         painter.Alpha *= posture.Alpha;
         var isFading = painter.Alpha < 1 && FadesByItself(posture);
         if (isFading)

@@ -35,7 +35,11 @@ internal sealed class Posture(Puppet puppet)
     }
 
     /// <summary>Ends any blending, and lets loose parts hang still.</summary>
-    public void Forget() => (hangs, blendLeft) = (false, 0);
+    public void Forget()
+    {
+        hangs = false;
+        blendLeft = 0;
+    }
 
     public void Take(Clip? clip, float time, float seconds)
     {
@@ -92,8 +96,10 @@ internal sealed class Posture(Puppet puppet)
         var wanted = Vector2.Transform(goal, places[part.Reaches]) - from;
 
         // The part becomes longer or shorter towards its goal, but keeps its width.
-        var (along, across) = (wanted / drawn.Length(), Vector2.Normalize(wanted));
-        var (x, y) = (drawn.X / drawn.Length(), drawn.Y / drawn.Length());
+        var along = wanted / drawn.Length();
+        var across = Vector2.Normalize(wanted);
+        var x = drawn.X / drawn.Length();
+        var y = drawn.Y / drawn.Length();
         return Matrix3x2.CreateTranslation(-part.Pivot) * new Matrix3x2(
             x * along.X + y * across.Y, x * along.Y - y * across.X,
             y * along.X - x * across.Y, y * along.Y + x * across.X,
@@ -107,7 +113,10 @@ internal sealed class Posture(Puppet puppet)
 
         var goal = Vector2.Transform(tip, place);
         if (!hangs)
-            (tips[i], speeds[i]) = (goal, Vector2.Zero);
+        {
+            tips[i] = goal;
+            speeds[i] = Vector2.Zero;
+        }
 
         // Long parts swing slowly.
         var stiffness = 2200 / Vector2.Distance(pivot, tip);
@@ -120,7 +129,8 @@ internal sealed class Posture(Puppet puppet)
         }
 
         var center = Vector2.Transform(pivot, place);
-        var (wanted, real) = (goal - center, tips[i] - center);
+        var wanted = goal - center;
+        var real = tips[i] - center;
         var turn = MathF.Atan2(wanted.X * real.Y - wanted.Y * real.X, Vector2.Dot(wanted, real));
         place *= Matrix3x2.CreateRotation(Math.Clamp(turn, -LargestTurn, LargestTurn), center);
     }

@@ -3,7 +3,11 @@ namespace Tarrowind.Engine.Figures;
 /// <summary>A clip that a figure plays, or is going to play.</summary>
 public sealed class Track
 {
-    internal Track(string name, bool loops) => (Name, Loops) = (name, loops);
+    internal Track(string name, bool loops)
+    {
+        Name = name;
+        Loops = loops;
+    }
 
     public string Name { get; }
 

@@ -41,7 +41,8 @@ public sealed class DeviceScreen(int step)
         var beside = MathF.Max(Notch.Left, Notch.Right);
         var free = new Vector2(width - 2 * beside, height - Notch.Top - Notch.Bottom);
         var scale = MathF.Min(free.X / Width, free.Y / Height);
-        var (left, bottom) = ((width - Width * scale) / 2, Notch.Bottom + (free.Y - Height * scale) / 2);
+        var left = (width - Width * scale) / 2;
+        var bottom = Notch.Bottom + (free.Y - Height * scale) / 2;
         Visible = new Rect(-left / scale, -bottom / scale, width / scale, height / scale);
         return new Matrix3x2(scale, 0, 0, -scale, left, height - bottom);
     }

@@ -35,7 +35,8 @@ public static class Launcher
     {
         // Numbers and dates are written alike everywhere: the machine's region only determines the country.
         var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
-        (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
+        culture.NumberFormat = NumberFormatInfo.InvariantInfo;
+        culture.DateTimeFormat = DateTimeFormatInfo.InvariantInfo;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
         try
         {

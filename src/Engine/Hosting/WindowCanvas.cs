@@ -48,7 +48,8 @@ internal sealed unsafe class WindowCanvas : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
-        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Width = Math.Max(1, width);
+        Height = Math.Max(1, height);
 
         surface?.Dispose();
         target?.Dispose();

@@ -70,7 +70,8 @@ internal sealed class Pinches(Handlers handlers)
     {
         var target = handlers.Nearest<IPinchHandler>(over);
         var change = notches * WheelNotch;
-        var (start, end) = (new Pinch(at, WheelDistance, 0), new Pinch(at, WheelDistance + change, change));
+        var start = new Pinch(at, WheelDistance, 0);
+        var end = new Pinch(at, WheelDistance + change, change);
         handlers.TellAll(target, start, static (IPinchHandler handler, Pinch pinch) => handler.PinchBegan(pinch));
         handlers.TellAll(target, end, static (IPinchHandler handler, Pinch pinch) => handler.Pinched(pinch));
         handlers.TellAll(target, end with { Change = 0 },

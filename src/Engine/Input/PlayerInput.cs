@@ -110,7 +110,8 @@ public sealed class PlayerInput
 
         pinches.Release(pointer);
         pointer.IsDown = false;
-        var (pressed, dragged) = (finger.Pressed, finger.Dragged);
+        var pressed = finger.Pressed;
+        var dragged = finger.Dragged;
         finger.Hit = null;
         finger.Pressed = null;
         finger.Dragged = null;

@@ -38,7 +38,8 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
 
     void IPressHandler.Pressed(PointerEvent pointer)
     {
-        (Press, clicks) = (pointer, true);
+        Press = pointer;
+        clicks = true;
         OnPressed(pointer);
     }
 
@@ -99,7 +100,8 @@ public abstract class Control : Widget, IPressHandler, IHoverHandler, IFocusable
 
     protected override void OnDisabled()
     {
-        (over, Press) = (null, null);
+        over = null;
+        Press = null;
         SpendPress();
         if (Stage.Input.Focus == this)
             Stage.Input.SetFocus(null);

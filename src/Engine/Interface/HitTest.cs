@@ -12,7 +12,8 @@ public static class HitTest
         if (widget is { IsHitTestVisible: false })
             return null;
 
-        var (local, isInside) = (Vector2.Zero, false);
+        var local = Vector2.Zero;
+        var isInside = false;
         if (widget is { IsHitTarget: true } or { Clips: true } && Matrix3x2.Invert(root.World, out var inverse))
         {
             local = Vector2.Transform(screen, inverse);

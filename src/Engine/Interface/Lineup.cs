@@ -116,7 +116,8 @@ public abstract class Lineup : Widget
         if (!isStale && size == arrangedFor)
             return;
 
-        (isStale, arrangedFor) = (false, size);
+        isStale = false;
+        arrangedFor = size;
         var inner = size - Edges;
         var lengths = Share.Of(inner[along], Sum(along, inner.X));
         var widths = along == 0 ? lengths : default;

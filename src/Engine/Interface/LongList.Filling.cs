@@ -103,7 +103,8 @@ public sealed partial class LongList
     /// <summary>Finds the item at this distance from the start.</summary>
     private void Seek(double distance)
     {
-        (first, firstAt) = (0, Edges.Start);
+        first = 0;
+        firstAt = Edges.Start;
         while (first < Count - 1 && firstAt + Pitch(first) <= distance)
             firstAt += Pitch(first++);
     }

@@ -50,7 +50,8 @@ public sealed partial class LongList : ScrollView
     {
         this.kindOf = kindOf;
         Direction = direction;
-        (Horizontal, Vertical) = (direction == ListDirection.Right, direction != ListDirection.Right);
+        Horizontal = direction == ListDirection.Right;
+        Vertical = direction != ListDirection.Right;
         Content = new Items(this) { Anchor = Anchor.Fill with { Pivot = ItemAnchor.Pivot } };
     }
 
@@ -155,13 +156,21 @@ public sealed partial class LongList : ScrollView
     /// <summary>Removes items. What is in sight doesn't move, unless some of it is removed.</summary>
     public void Remove(int index, int count = 1)
     {
-        var (itemsBefore, lengthBefore) = (0, 0.0);
+        var itemsBefore = 0;
+        var lengthBefore = 0.0;
         for (var i = index; i < index + count; i++)
         {
             if (i < first)
-                (itemsBefore, lengthBefore) = (itemsBefore + 1, lengthBefore + Pitch(i));
+            {
+                itemsBefore++;
+                lengthBefore += Pitch(i);
+            }
+
             if (!float.IsNaN(lengths[i]))
-                (knownCount, knownLength) = (knownCount - 1, knownLength - lengths[i]);
+            {
+                knownCount--;
+                knownLength -= lengths[i];
+            }
         }
 
         lengths.RemoveRange(index, count);

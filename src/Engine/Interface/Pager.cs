@@ -141,7 +141,8 @@ public sealed class Pager(float? pageLength = null) : Component, IDragHandler, I
         {
             var now = Stage.Clock.RealNow;
             stride = RunsOn && now - lastNotch < SpinSeconds ? Math.Min(stride + 1, LongestStride) : 1;
-            (turned, lastNotch) = (0, now);
+            turned = 0;
+            lastNotch = now;
         }
 
         GoTo(Page + pages * stride);

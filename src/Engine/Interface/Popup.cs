@@ -10,8 +10,10 @@ public sealed class Popup : Widget, IPressHandler
 
     private Popup(Widget owner, Widget content)
     {
-        (this.owner, this.content) = (owner, content);
-        (Anchor, IsHitTarget) = (Anchor.Fill, true);
+        this.owner = owner;
+        this.content = content;
+        Anchor = Anchor.Fill;
+        IsHitTarget = true;
         content.Anchor = Anchor.BottomLeft;
         Add(content);
         AddComponent(new BackKey(Close));
@@ -51,7 +53,8 @@ public sealed class Popup : Widget, IPressHandler
         var high = FromScreen(owner.ToScreen(owner.Size));
         content.MinWidth = high.X - low.X;
 
-        var (below, above) = (low.Y, Height - high.Y);
+        var below = low.Y;
+        var above = Height - high.Y;
         var isBelow = content.Height <= below || below >= above;
         var room = isBelow ? below : above;
         if (content.Height > room)

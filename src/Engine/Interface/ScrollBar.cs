@@ -21,7 +21,8 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
     /// <param name="isHorizontal">Puts the bar along the lower edge of the view instead of the right one.</param>
     public ScrollBar(Widget handle, bool isHorizontal = false)
     {
-        (this.handle, axis) = (handle, isHorizontal ? 0 : 1);
+        this.handle = handle;
+        axis = isHorizontal ? 0 : 1;
         Anchor = isHorizontal ? Anchor.FillBottom : Anchor.FillRight;
         Add(handle);
     }
@@ -46,16 +47,20 @@ public class ScrollBar : Control, IDragHandler, IBeforeLayout
 
     void IBeforeLayout.BeforeLayout()
     {
-        var (shown, all) = (View.Size[axis], View.ContentSize[axis]);
+        var shown = View.Size[axis];
+        var all = View.ContentSize[axis];
         var now = Math.Clamp(View.Part[axis], 0, 1);
         var isUsed = now != part || State is ControlState.Hovered or ControlState.Pressed;
-        (part, length) = (now, Math.Clamp(MathF.Max(shown / all, LeastHandle / Size[axis]), 0, 1));
+        part = now;
+        length = Math.Clamp(MathF.Max(shown / all, LeastHandle / Size[axis]), 0, 1);
         restSeconds = isUsed ? 0 : restSeconds + Stage.Clock.RealDelta;
         IsHitTarget = all > shown;
         Alpha = IsHitTarget ? Math.Clamp(1 - (restSeconds - RestSeconds) / FadeSeconds, 0, 1) : 0;
 
-        var (least, most) = (Vector2.Zero, Vector2.One);
-        (least[axis], most[axis]) = (HandleStart, HandleStart + length);
+        var least = Vector2.Zero;
+        var most = Vector2.One;
+        least[axis] = HandleStart;
+        most[axis] = HandleStart + length;
         handle.Anchor = new Anchor(least, most, new Vector2(0.5f));
     }
 

@@ -43,7 +43,8 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     void IDragHandler.DragBegan(PointerEvent pointer)
     {
         finger = pointer;
-        (grip, pulledTo) = (FromScreen(pointer.Position), new Vector2(float.NaN));
+        grip = FromScreen(pointer.Position);
+        pulledTo = new Vector2(float.NaN);
     }
 
     void IDragHandler.Dragged(PointerEvent pointer)
@@ -89,7 +90,8 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
         }
 
         finger = null;
-        var (before, (least, most)) = (Offset, Limits());
+        var before = Offset;
+        var (least, most) = Limits();
         var offset = before;
         if (horizontal)
             offset.X = Move(0, seconds, offset.X, least.X, most.X);
@@ -136,7 +138,8 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     private float Spring(int axis, float seconds, float distance)
     {
         var speed = velocity[axis];
-        var (fade, push) = (MathF.Exp(-Stiffness * seconds), speed + Stiffness * distance);
+        var fade = MathF.Exp(-Stiffness * seconds);
+        var push = speed + Stiffness * distance;
         velocity[axis] = (speed - Stiffness * push * seconds) * fade;
         distance = (distance + push * seconds) * fade;
         if (MathF.Abs(distance) > 0.25f || MathF.Abs(velocity[axis]) > 10)
@@ -153,7 +156,8 @@ public partial class ScrollView : IPressHandler, IDragHandler, IWheelHandler, IL
     {
         if (Ends == ScrollEnds.None)
             return offset;
-        var (end, view) = (Inside(offset), Size);
+        var end = Inside(offset);
+        var view = Size;
         return Ends == ScrollEnds.Hard ? end : end + new Vector2(Behind(0), Behind(1));
 
         float Behind(int axis)

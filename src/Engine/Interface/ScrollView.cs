@@ -30,7 +30,11 @@ public partial class ScrollView : Widget, IBeforeLayout
 
     private (Vector2 Offset, Vector2 Content, Vector2 View) told;
 
-    public ScrollView() => (Clips, IsHitTarget) = (true, true);
+    public ScrollView()
+    {
+        Clips = true;
+        IsHitTarget = true;
+    }
 
     /// <summary>
     /// Raised when the content has moved, or when the content or the view has changed size. At most once per frame, and not for
@@ -99,7 +103,11 @@ public partial class ScrollView : Widget, IBeforeLayout
     public Vector2 Velocity
     {
         get => velocity;
-        set => (velocity, glide) = (value, Vector2.Zero);
+        set
+        {
+            velocity = value;
+            glide = Vector2.Zero;
+        }
     }
 
     /// <summary>
@@ -110,7 +118,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     {
         get
         {
-            var (offset, (least, most)) = (Offset, Limits());
+            var offset = Offset;
+            var (least, most) = Limits();
             return new Vector2(PartOf(0), PartOf(1));
 
             float PartOf(int axis) =>
@@ -149,7 +158,8 @@ public partial class ScrollView : Widget, IBeforeLayout
     /// <summary>Scrolls just far enough to bring all of this part of the content into sight.</summary>
     public void Reveal(Widget part)
     {
-        var (low, high) = (FromScreen(part.ToScreen(Vector2.Zero)), FromScreen(part.ToScreen(part.Size)));
+        var low = FromScreen(part.ToScreen(Vector2.Zero));
+        var high = FromScreen(part.ToScreen(part.Size));
         GlideTo(Offset + Vector2.Max(-low, Vector2.Zero) + Vector2.Min(Size - high, Vector2.Zero));
     }
 
@@ -161,7 +171,9 @@ public partial class ScrollView : Widget, IBeforeLayout
     /// <summary>The range of offsets that leave no gap at the ends of the content.</summary>
     protected internal virtual (Vector2 Least, Vector2 Most) Limits()
     {
-        var (view, size, anchor) = (Size, ContentSize, Content.Anchor);
+        var view = Size;
+        var size = ContentSize;
+        var anchor = Content.Anchor;
         var rest = view * Vector2.Lerp(anchor.Min, anchor.Max, anchor.Pivot) - size * anchor.Pivot;
         var room = view - size;
         return (new Vector2(room.X < 0 ? room.X - rest.X : 0, room.Y < 0 ? room.Y - rest.Y : 0),

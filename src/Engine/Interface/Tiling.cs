@@ -29,7 +29,8 @@ public sealed class Tiling(int columns, Vector2 cell, float spacing) : Widget
             var (row, column) = Math.DivRem(Count++, columns);
             var middle = new Vector2(column, row) * (cell + new Vector2(spacing)) + cell / 2;
             child.Anchor = Anchor.TopLeft.Astride;
-            (child.Size, child.Position) = (cell, middle with { Y = -middle.Y });
+            child.Size = cell;
+            child.Position = middle with { Y = -middle.Y };
         }
 
         base.ChildChanged();

@@ -139,7 +139,11 @@ public partial class Widget
     private float ContentHeight(float width)
     {
         if (float.IsNaN(contentHeight) || contentHeightIsFor != width)
-            (contentHeight, contentHeightIsFor) = (MathF.Max(MeasureHeight(width), OrZero(least.Y)), width);
+        {
+            contentHeight = MathF.Max(MeasureHeight(width), OrZero(least.Y));
+            contentHeightIsFor = width;
+        }
+
         return contentHeight;
     }
 

@@ -85,10 +85,12 @@ public partial class SceneObject
 
         if (force)
         {
-            var (world, extent) = (Local() * parent, Extent);
+            var world = Local() * parent;
+            var extent = Extent;
             // Spares the children if nothing has moved after all, as when only a text has changed.
             force = world != World || extent != PlacedExtent;
-            (World, PlacedExtent) = (world, extent);
+            World = world;
+            PlacedExtent = extent;
         }
 
         // Reset before the layout: Settle marks the children that it moves, and the loop below places them.

@@ -29,7 +29,8 @@ public sealed class Grid
 
     public Grid(Rect area, float tileSize)
     {
-        (this.area, this.tileSize) = (area, tileSize);
+        this.area = area;
+        this.tileSize = tileSize;
         Columns = (int)MathF.Ceiling(area.Width / tileSize);
         Rows = (int)MathF.Ceiling(area.Height / tileSize);
         blocked = new bool[Columns * Rows];
@@ -84,7 +85,8 @@ public sealed class Grid
     public bool FindPath(Vector2 start, Vector2 end, List<Vector2> path)
     {
         path.Clear();
-        var (first, last) = (At(start), At(end));
+        var first = At(start);
+        var last = At(end);
         if (!this[last] && first != last)
             return false;
 
@@ -124,7 +126,8 @@ public sealed class Grid
         from[index] = before;
         way[index] = length;
         var tile = TileOf(index);
-        var (x, y) = (Math.Abs(tile.X - goal.X), Math.Abs(tile.Y - goal.Y));
+        var x = Math.Abs(tile.X - goal.X);
+        var y = Math.Abs(tile.Y - goal.Y);
         // Of tiles with equal estimates, the latest usually goes first, as it tends to be nearer to the goal.
         open.Enqueue(index, (length + Math.Max(x, y) + (Diagonal - 1) * Math.Min(x, y), -open.Count));
     }

@@ -20,7 +20,8 @@ public sealed class SoundBank
 
     public SoundBank(string folder, Problems problems)
     {
-        (this.folder, this.problems) = (folder, problems);
+        this.folder = folder;
+        this.problems = problems;
         foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories) : [])
         {
             var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');

@@ -35,7 +35,8 @@ public sealed class SoundPlayer
 
     public SoundPlayer(SoundBank sounds, ISpeaker speaker)
     {
-        (this.sounds, this.speaker) = (sounds, speaker);
+        this.sounds = sounds;
+        this.speaker = speaker;
         for (var i = 0; i < voices.Length; i++)
             voices[i] = new Voice(i);
     }
@@ -172,7 +173,8 @@ public sealed class SoundPlayer
     {
         voice.Begin(id, piece, now, double.PositiveInfinity);
         voice.Live = piece.Perform(start);
-        (voice.Fade, voice.FadeSeconds) = (0, fadeSeconds);
+        voice.Fade = 0;
+        voice.FadeSeconds = fadeSeconds;
         speaker.Play(voice.Number, id, [], voice.Heard = 0, 1);
     }
 

@@ -7,7 +7,9 @@ internal static class CommaTable
 {
     public static IEnumerable<List<string>> Rows(string table)
     {
-        var (row, cell, quoted) = (new List<string>(), new StringBuilder(), false);
+        var row = new List<string>();
+        var cell = new StringBuilder();
+        var quoted = false;
         for (var i = 0; i <= table.Length; i++)
         {
             var character = i < table.Length ? table[i] : '\n';

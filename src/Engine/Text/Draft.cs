@@ -84,7 +84,8 @@ internal sealed class Draft
         var touched = Math.Min(place, Text.Length - 1);
         if (touched < 0)
             return;
-        var (from, to) = (touched, touched + 1);
+        var from = touched;
+        var to = touched + 1;
         while (from > 0 && Kind(from - 1) == Kind(touched))
             from--;
         while (to < Text.Length && Kind(to) == Kind(touched))

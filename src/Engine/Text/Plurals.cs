@@ -15,7 +15,8 @@ internal static class Plurals
 
     private static int Form(string language, double n)
     {
-        var (tens, ones) = (n % 100, n % 10);
+        var tens = n % 100;
+        var ones = n % 10;
         var isTeen = tens is >= 11 and <= 19;
         return language switch
         {

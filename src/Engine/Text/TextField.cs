@@ -73,7 +73,8 @@ public class TextField : Control, IFocusable, IDragHandler
         get => writing.Style;
         set
         {
-            (writing.Style, hint.Style) = (value, value);
+            writing.Style = value;
+            hint.Style = value;
             writing.Renew();
         }
     }
@@ -95,7 +96,11 @@ public class TextField : Control, IFocusable, IDragHandler
     public Insets Padding
     {
         get => writing.Margins;
-        set => (writing.Margins, hint.Margins) = (value, value with { Left = value.Left + CaretRoom });
+        set
+        {
+            writing.Margins = value;
+            hint.Margins = value with { Left = value.Left + CaretRoom };
+        }
     }
 
     /// <summary>Most characters that the player may write. Some emoji count as several.</summary>
@@ -135,7 +140,8 @@ public class TextField : Control, IFocusable, IDragHandler
 
     void IFocusable.Focused()
     {
-        (before, end) = (draft.Text, EndOfEdit.Left);
+        before = draft.Text;
+        end = EndOfEdit.Left;
         writing.IsEdited = true;
         draft.MoveTo(draft.Text.Length);
     }

@@ -37,17 +37,20 @@ internal partial class TextLayout
     /// <summary>Adds the rectangles that these characters cover, one or more for each line.</summary>
     public void Cover(int start, int end, List<Rect> rectangles)
     {
-        var (first, last) = (Block.CharacterToCodePointIndex(start), Block.CharacterToCodePointIndex(end));
+        var first = Block.CharacterToCodePointIndex(start);
+        var last = Block.CharacterToCodePointIndex(end);
         for (var i = 0; i < Block.Lines.Count; i++)
         {
             var line = Block.Lines[i];
             for (var j = 0; j < line.Runs.Count; j++)
             {
                 var run = line.Runs[j];
-                var (from, to) = (Math.Max(first, run.Start), Math.Min(last, run.End));
+                var from = Math.Max(first, run.Start);
+                var to = Math.Min(last, run.End);
                 if (from >= to)
                     continue;
-                var (one, other) = (run.GetXCoordOfCodePointIndex(from), run.GetXCoordOfCodePointIndex(to));
+                var one = run.GetXCoordOfCodePointIndex(from);
+                var other = run.GetXCoordOfCodePointIndex(to);
                 rectangles.Add(Between(one, other, i));
             }
         }

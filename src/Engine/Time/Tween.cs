@@ -16,7 +16,11 @@ public abstract class Tween
     private int round;
     private bool begun;
 
-    internal Tween(Behaviour owner, float seconds) => (Owner, Seconds) = (owner, seconds);
+    internal Tween(Behaviour owner, float seconds)
+    {
+        Owner = owner;
+        Seconds = seconds;
+    }
 
     public Behaviour Owner { get; }
 
@@ -60,7 +64,8 @@ public abstract class Tween
     /// </summary>
     public Tween Repeat(int times = int.MaxValue, bool swings = false)
     {
-        (rounds, this.swings) = (times, swings);
+        rounds = times;
+        this.swings = swings;
         return this;
     }
 

@@ -14,7 +14,11 @@ public sealed class KRGC
     private readonly GCBehaviour behaviour;
     private readonly FeatureStorage features;
 
-    private KRGC(GCBehaviour behaviour) => (this.behaviour, features) = (behaviour, behaviour.BuildFeatures());
+    private KRGC(GCBehaviour behaviour)
+    {
+        this.behaviour = behaviour;
+        features = behaviour.BuildFeatures();
+    }
 
     /// <summary>Empty until there is a <see cref="GCBehaviour"/>.</summary>
     public static IFeatureStorage Features => Existing?.features ?? noFeatures;

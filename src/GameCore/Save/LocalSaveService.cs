@@ -10,7 +10,8 @@ public sealed class LocalSaveService(ISaveCodec codec, SaveValidator validator, 
 
     public Task<Reply<Save>> Save(Save save)
     {
-        var (encodedSave, text) = (codec.EncodeSave(save), keepsDecodedSave ? save.AsString : null);
+        var encodedSave = codec.EncodeSave(save);
+        var text = keepsDecodedSave ? save.AsString : null;
         return Change(() => storage.Save(encodedSave, text), save);
     }
 

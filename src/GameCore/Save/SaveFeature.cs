@@ -205,7 +205,8 @@ public sealed class SaveFeature : Feature, IAppResumeListener, IAppQuitListener
         cloudSaveService.ForgetLaterCopy(local);
         var (save, status, selection) = await new SaveLoader(saveValidator, player).Load(local, [.. saveServices]);
         Logger.Log(Name, $"Save status: {status}, selection: {selection}");
-        (SaveStatus, currentSaveSelectionType) = (status, selection);
+        SaveStatus = status;
+        currentSaveSelectionType = selection;
         // The loaded copy must be on this machine's disk before anything replaces it in the cloud.
         if (status == SaveStatus.Discarded || (save != local && (await localSaveService.Save(save!)).Succeeded))
             cloudSaveService.Settle(save?.SaveMetaInfoOrFallback?.SaveTime);

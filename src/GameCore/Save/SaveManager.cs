@@ -19,7 +19,8 @@ public sealed class SaveManager : ISaveProvider
     /// <param name="loaded">The game's part of the loaded save, if there is one.</param>
     internal SaveManager(SaveFeature saveFeature, ChronometerFeature chronometer, Preferences preferences, JSONNode? loaded)
     {
-        (this.saveFeature, this.chronometer) = (saveFeature, chronometer);
+        this.saveFeature = saveFeature;
+        this.chronometer = chronometer;
         state = new SaveState(chronometer, preferences);
         if (loaded != null)
             state.FromJson(loaded!);
@@ -72,7 +73,11 @@ public sealed class SaveManager : ISaveProvider
     public void Unload() => state.Loaded.Clear();
 
     /// <summary>Allows saving, as the game has now restored its state.</summary>
-    internal void PostInit() => (isInitialized, autoSaveTimer) = (true, AutoSaveTime);
+    internal void PostInit()
+    {
+        isInitialized = true;
+        autoSaveTimer = AutoSaveTime;
+    }
 
     internal void Tick(float dt)
     {

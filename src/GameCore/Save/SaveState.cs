@@ -32,7 +32,11 @@ internal sealed class SaveState(ChronometerFeature chronometer, Preferences pref
     {
         deviceId = node[DeviceIdKey].Text;
         if (PLong.TryParse(node[TimeKey].Text, out var time))
-            (LoadedTime, PrevSessionTime) = (time, IsOfThisDevice ? time : -1);
+        {
+            LoadedTime = time;
+            PrevSessionTime = IsOfThisDevice ? time : -1;
+        }
+
         Loaded.AddRange(EntriesOf(node));
     }
 

@@ -68,10 +68,14 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
     {
         if (saveData == null)
             return;
-        (rateDate, lateDate) = (saveData[RateDateKey].AsLong(), saveData[LateDateKey].AsLong());
+        rateDate = saveData[RateDateKey].AsLong();
+        lateDate = saveData[LateDateKey].AsLong();
         // A rating that no longer counts is treated as if the player had just put it off.
         if (rateDate >= 0 && rateDate < vorn?.DayXTimestamp && lateDate < 0)
-            (rateDate, lateDate) = (Never, chronometer.ActualTime);
+        {
+            rateDate = Never;
+            lateDate = chronometer.ActualTime;
+        }
     }
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
@@ -79,7 +83,8 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
         vorn = featureStorage.Vorn();
         chronometer = featureStorage.Chronometer();
         core = featureStorage.CoreDefaults();
-        (alerts, saveFeature) = (featureStorage.Alerts(), featureStorage.Save());
+        alerts = featureStorage.Alerts();
+        saveFeature = featureStorage.Save();
         return Ready;
     }
 
@@ -97,14 +102,16 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
             alerts.AddAlert(new BadRateAlert());
         else
             platform.OpenRate(core.RateData);
-        (rateDate, lateDate) = (chronometer.ActualTime, Never);
+        rateDate = chronometer.ActualTime;
+        lateDate = Never;
         core.AnalyticsAdapter?.OnRate(stars);
         saveFeature.Save();
     }
 
     private void OnRatePostpone()
     {
-        (rateDate, lateDate) = (Never, chronometer.ActualTime);
+        rateDate = Never;
+        lateDate = chronometer.ActualTime;
         core.AnalyticsAdapter?.OnRate(AnalyticsExtension.Postponed);
         saveFeature.Save();
     }

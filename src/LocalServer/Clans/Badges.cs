@@ -37,7 +37,8 @@ internal sealed partial class Badges(string contentFolder, Roster roster, Timeli
 
     public void Report(Player player, Request request)
     {
-        var (id, level) = (request.Text("badge_id"), request.Integer("level", int.MinValue, int.MaxValue));
+        var id = request.Text("badge_id");
+        var level = request.Integer("level", int.MinValue, int.MaxValue);
         var row = new { playerId = player.Id, id, level };
         var known = database.Number("SELECT level FROM player_badges WHERE player_id = @playerId AND badge_id = @id", row);
         if (!PlayerBadgeId.IsMatch(id) || level <= known || level > MaxPlayerLevel)

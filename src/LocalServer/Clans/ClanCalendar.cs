@@ -14,7 +14,8 @@ internal sealed class ClanCalendar(
         var (day, battleStart) = database.First<(long, long)?>("SELECT day, battle_start FROM calendar") ?? Begin(today);
 
         // Earlier dates count as new too: a clock that was once years ahead must not stop the calendar for years.
-        var (isNewDay, isNewWeek) = (today != day, WeekOf(today) != WeekOf(day));
+        var isNewDay = today != day;
+        var isNewWeek = WeekOf(today) != WeekOf(day);
         if (isNewDay)
             BeginDay(today, isNewWeek);
 

@@ -50,7 +50,8 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
             "daily" => ("daily_gain", "daily_gain > 0"),
             _ => throw RequestException.Malformed("type"),
         };
-        var (country, skipped) = (request.CountryFilter(), request.Skipped(PageSize));
+        var country = request.CountryFilter();
+        var skipped = request.Skipped(PageSize);
         var arguments = new { country, skipped, own = request.OwnClanId("clan_id") };
         var ranked = $"{Living(country)} AND {scored}";
 
@@ -83,7 +84,8 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     /// <summary>Finds clans by part of the title or by the whole tag, ignoring case.</summary>
     public JsonObject Search(Request request)
     {
-        var (text, country) = ((request.OptionalText("search") ?? "").Trim(), request.CountryFilter());
+        var text = (request.OptionalText("search") ?? "").Trim();
+        var country = request.CountryFilter();
         return AsArray(Select(
             $"""
             {Living(country)} AND (instr(search_title, @part) OR tag = @tag) AND (is_public OR NOT @onlyPublic)

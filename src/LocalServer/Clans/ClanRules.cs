@@ -26,7 +26,8 @@ public sealed record ClanRules
     internal static ClanRules Read(string configFolder)
     {
         var file = JsonNode.Parse(File.ReadAllText(Path.Combine(configFolder, "clans_params.json")));
-        var (usual, warehouse) = (new ClanRules(), file?["warehouse"]);
+        var usual = new ClanRules();
+        var warehouse = file?["warehouse"];
         return new ClanRules
         {
             GlobalMessageInterval = (long?)file?["global_chat"]?["send_message_interval"] ?? usual.GlobalMessageInterval,

@@ -60,7 +60,8 @@ internal sealed class MemberStatus(
     public JsonObject UpdateScore(Player player, Request request)
     {
         var member = roster.Require(player.Id, Role.Applicant, request.Integer("clan_id"));
-        var (score, spheres) = (request.Amount("score"), request.Integer("spheres_count", 0, int.MaxValue));
+        var score = request.Amount("score");
+        var spheres = request.Integer("spheres_count", 0, int.MaxValue);
         var counts = member.Role >= Role.Member;
         if (counts)
         {
@@ -86,7 +87,8 @@ internal sealed class MemberStatus(
                 new { member.ClanId, gain = score - member.Score });
         }
 
-        (member.Score, member.LastOnline) = (score, time.Now);
+        member.Score = score;
+        member.LastOnline = time.Now;
         roster.Save(member);
         var clan = roster.Recount(member.ClanId);
         badges.Award(clan);

@@ -35,7 +35,8 @@ internal sealed class Perks(ClanRules rules, Roster roster, Timeline timeline, D
     public JsonObject Raise(Player player, Request request)
     {
         var moderator = roster.Require(player.Id, Role.Moderator);
-        var (clanId, perkId) = (moderator.ClanId, request.Integer("perk_id", 0, MaxPerkId));
+        var clanId = moderator.ClanId;
+        var perkId = request.Integer("perk_id", 0, MaxPerkId);
         var level = 1 + database.Number(
             "SELECT level FROM perks WHERE clan_id = @clanId AND perk_id = @perkId", new { clanId, perkId });
         if (level > rules.MaxPerkLevel || level > FreePoints(clanId))

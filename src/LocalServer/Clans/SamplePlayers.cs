@@ -62,8 +62,11 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>Sets the weekly score both in its column, for rankings, and in the game's data, for profiles.</summary>
-    public static void SetWeeklyScore(Player player, double score) =>
-        (player.WeeklyScore, player.Data) = (score, new JsonObject { ["core_weekly_score"] = score }.ToJsonString());
+    public static void SetWeeklyScore(Player player, double score)
+    {
+        player.WeeklyScore = score;
+        player.Data = new JsonObject { ["core_weekly_score"] = score }.ToJsonString();
+    }
 
     public void Respond()
     {

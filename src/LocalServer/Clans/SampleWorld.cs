@@ -58,16 +58,19 @@ internal sealed class SampleWorld(
         var joined = rank == 0 ? clan.Created : random.NextInt64(clan.Created, time.Now - 4 * UnixTime.Day);
 
         var player = players.Create(registered: joined - random.Next(1, 20) * UnixTime.Day);
-        (player.Nick, player.Icon) = (nick, Clan.IconOf(random.Next(IconCount)));
+        player.Nick = nick;
+        player.Icon = Clan.IconOf(random.Next(IconCount));
         player.Country = random.Next(4) > 0 ? clan.Country : countries[random.Next(countries.Length)];
-        (player.Score, player.UpdatedDay) = (score, time.Today);
+        player.Score = score;
+        player.UpdatedDay = time.Today;
         SamplePlayers.SetWeeklyScore(player, Math.Min(score, random.Next(14)));
         player.DailyScore = Math.Min(player.WeeklyScore, random.Next(5));
         players.Save(player);
 
         var member = roster.AddMember(player.Id, clan.Id, score);
         member.Role = rank switch { 0 => Role.Administrator, 1 or 6 => Role.Moderator, _ => Role.Member };
-        (member.Joined, member.LastOnline) = (joined, time.Now - random.NextInt64(60, 9 * UnixTime.Hour));
+        member.Joined = joined;
+        member.LastOnline = time.Now - random.NextInt64(60, 9 * UnixTime.Hour);
         roster.Save(member);
         database.Execute(
             """

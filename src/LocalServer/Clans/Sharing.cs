@@ -12,9 +12,11 @@ internal sealed class Sharing(ClanRules rules, Roster roster, Timeline timeline,
     public JsonObject Ask(Player player, Request request)
     {
         var member = roster.Require(player.Id, Role.Member);
-        var (type, resource) = (request.Integer("resource_type", 0, int.MaxValue), request.Integer("resource_id", long.MinValue));
+        var type = request.Integer("resource_type", 0, int.MaxValue);
+        var resource = request.Integer("resource_id", long.MinValue);
         var value = Value(request);
-        var (account, now) = (roster.AccountOf(player.Id), time.Now);
+        var account = roster.AccountOf(player.Id);
+        var now = time.Now;
         if (ClanRules.IsRunning(rules.RequestInterval, account.NextRequest, now))
             throw new RequestException(ClanErrors.TooSoon, "Too soon after the last request");
 

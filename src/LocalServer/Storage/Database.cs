@@ -27,7 +27,8 @@ internal sealed class Database : IDisposable
 
     private Database(string? path, Action<string> log)
     {
-        (this.path, this.log) = (path, log);
+        this.path = path;
+        this.log = log;
         connection = Connect(path ?? ":memory:");
         try
         {

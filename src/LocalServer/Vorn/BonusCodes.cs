@@ -11,7 +11,8 @@ public sealed class BonusCodes
 
     internal BonusCodes(string file, Database database, TimeProvider time)
     {
-        (this.database, this.time) = (database, time);
+        this.database = database;
+        this.time = time;
         foreach (var (code, entry) in JsonNode.Parse(File.ReadAllText(file))?.AsObject() ?? [])
         {
             var reward = entry?["action_data"] ?? throw new JsonException($"{Path.GetFileName(file)}: {code} lacks action_data");

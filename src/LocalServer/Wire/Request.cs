@@ -37,7 +37,8 @@ internal sealed class Request(IReadOnlyDictionary<string, string> members, strin
     public static async Task<Request> Read(HttpContext context, int maxBodyBytes)
     {
         var http = context.Request;
-        var (origin, sender) = ($"{http.Scheme}://{http.Host}", context.Connection.RemoteIpAddress?.ToString());
+        var origin = $"{http.Scheme}://{http.Host}";
+        var sender = context.Connection.RemoteIpAddress?.ToString();
         if (!http.HasFormContentType)
             return new Request(Flatten(http.Query), origin, sender);
 

@@ -31,7 +31,8 @@ public sealed class BattleCourseTests
     [InlineData(144)]
     public void A_slow_and_a_fast_machine_play_alike(int framesPerSecond)
     {
-        var (expected, battle) = (Manned(seed: 3), Manned(seed: 3));
+        var expected = Manned(seed: 3);
+        var battle = Manned(seed: 3);
         for (var second = 0; second < 30; second++)
         {
             expected.Run(1);

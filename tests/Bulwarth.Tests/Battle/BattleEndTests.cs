@@ -56,7 +56,8 @@ public sealed class BattleEndTests
             battle.World.Get<Health>(enemy).currentAmount = 0;
         battle.Run(4);
 
-        var (reward, ahead) = (battle.State.battleReward, waves.At(won + 1).winReward);
+        var reward = battle.State.battleReward;
+        var ahead = waves.At(won + 1).winReward;
         Assert.Equal((20, won), (battle.WaveInCastle, player.Battles.Level));
         Assert.InRange((double)reward.money, 1, ahead.money);
         Assert.InRange((double)reward.bonusMoney, 1, ahead.bonusMoney);
@@ -66,9 +67,11 @@ public sealed class BattleEndTests
     [Fact]
     public void The_won_wave_and_its_reward_are_saved_together_before_any_page_shows_them()
     {
-        var (config, saves) = (TestConfiguration.Load(), new SavesInMemory());
+        var config = TestConfiguration.Load();
+        var saves = new SavesInMemory();
         var battle = new UnwatchedBattle(new WorldManagers(config, saves));
-        var (level, gold) = (0, 0d);
+        var level = 0;
+        var gold = 0d;
         battle.State.BattleWon.Where(static won => won).Subscribe(_ => (level, gold) = AfterAKill());
         foreach (var enemy in (Filter)battle.World.Filter<Enemy>())
             battle.World.Get<Health>(enemy).currentAmount = 0;
@@ -93,7 +96,8 @@ public sealed class BattleEndTests
     public void A_broken_wall_costs_a_life_and_pays_a_little()
     {
         var battle = new TestBattle(wave: 5);
-        (battle.Lives.State.MaxHearts, battle.Lives.State.Hearts) = (5, 5);
+        battle.Lives.State.MaxHearts = 5;
+        battle.Lives.State.Hearts = 5;
         Defeat(battle, battle.Wall);
 
         battle.Run(1.1f);

@@ -70,7 +70,8 @@ public sealed class BattleSetupTests
     {
         var battle = new TestBattle(boosters: [BoosterType.SuperSpeed, BoosterType.SuperDamage, BoosterType.Hurricane]);
 
-        var (save, faster) = (battle.Save, battle.Config.Booster(BoosterType.SuperSpeed).multiplier);
+        var save = battle.Save;
+        var faster = battle.Config.Booster(BoosterType.SuperSpeed).multiplier;
         Assert.Equal((-1, -1, 0), (save.BoosterSuperSpeedAmount, save.BoosterSuperDamageAmount, save.BoosterHurricaneAmount));
         Assert.Equal(100 * faster, battle.World.Get<Movable>(battle.Commandant).moveSpeed);
         Assert.True(battle.World.Has<SuperDamageBooster>(battle.Commandant));

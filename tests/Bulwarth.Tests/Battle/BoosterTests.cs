@@ -110,7 +110,8 @@ public sealed class BoosterTests
     public void A_magic_wand_leaves_the_commandant_no_errand()
     {
         var battle = new TestBattle();
-        var (armory, guild) = (battle.Place((long)BuildingType.Armory), battle.Place((long)BuildingType.Guild));
+        var armory = battle.Place((long)BuildingType.Armory);
+        var guild = battle.Place((long)BuildingType.Guild);
         battle.Tap(armory);
         battle.Tap(guild);
         battle.Run(0.2f);

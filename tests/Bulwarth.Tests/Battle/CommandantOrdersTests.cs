@@ -27,7 +27,9 @@ public sealed class CommandantOrdersTests
     [InlineData(Crossing.QueuedTowerNeedsNothingAnyMore)]
     public void The_commandant_obeys_the_next_order(Crossing crossing)
     {
-        var (commandant, tower, armory) = (battle.Commandant, battle.Place(201), battle.Place(103));
+        var commandant = battle.Commandant;
+        var tower = battle.Place(201);
+        var armory = battle.Place(103);
         if (crossing == Crossing.HomeDuringARepair)
         {
             World.Add<Destroying>(tower);
@@ -133,7 +135,9 @@ public sealed class CommandantOrdersTests
     [Fact]
     public void A_repair_goes_on_whatever_leaves_the_queue()
     {
-        var (tower, next, armory) = (battle.Place(201), battle.Place(203), battle.Place(103));
+        var tower = battle.Place(201);
+        var next = battle.Place(203);
+        var armory = battle.Place(103);
         World.Add<Destroying>(tower);
         World.Add<Destroying>(next);
         battle.Tap(tower);

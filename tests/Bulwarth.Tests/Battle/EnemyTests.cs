@@ -23,7 +23,10 @@ public sealed class EnemyTests
     public void A_fallen_enemy_does_no_more_damage_and_leaves_at_most_one_thing_behind()
     {
         var battle = new TestBattle(castle: 2, change: (main, _) =>
-            (main["data"]["gold_for_kill"]["probability"], main["data"]["trophy_for_kill"]["probability"]) = (1, 1));
+        {
+            main["data"]["gold_for_kill"]["probability"] = 1;
+            main["data"]["trophy_for_kill"]["probability"] = 1;
+        });
         var enemy = battle.AddEnemy(dps: 100);
         battle.World.Add<OnPosition>(enemy);
         battle.World.Add<CanAttack>(enemy);

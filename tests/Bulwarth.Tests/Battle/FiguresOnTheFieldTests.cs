@@ -31,7 +31,8 @@ public sealed class FiguresOnTheFieldTests
     {
         Filter enemies = battle.World.Filter<Enemy>(), ready = battle.World.Filter<Enemy>().With<Ready>();
         Filter shots = battle.World.Filter<Shot>();
-        var (atFirst, mostShots) = (enemies.Count, 0);
+        var atFirst = enemies.Count;
+        var mostShots = 0;
         for (var second = 0; second < 30; second++)
         {
             host.Run(1);

@@ -6,7 +6,8 @@ public sealed class PlatformTests
     public void The_defender_who_was_tapped_last_goes_to_the_platform_that_is_tapped()
     {
         var battle = new TestBattle();
-        var (other, defender) = (Recruit(battle), Recruit(battle));
+        var other = Recruit(battle);
+        var defender = Recruit(battle);
         battle.Tap(other);
         battle.Run();
         battle.Tap(defender);

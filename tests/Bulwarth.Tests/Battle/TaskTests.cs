@@ -88,7 +88,8 @@ public sealed class TaskTests
         bool isForTower, TowerState whenOrdered, bool loses)
     {
         var battle = WithTask("use_one_hand", true);
-        var (tower, hand) = (battle.Place(201), battle.World.Get<Inventory>(battle.Commandant).slots[0]);
+        var tower = battle.Place(201);
+        var hand = battle.World.Get<Inventory>(battle.Commandant).slots[0];
         battle.World.Set(battle.AddDefender(201), new RequiresAmmo { type = InventoryItemType.Arrows });
         battle.Run(5);
         Order(103);

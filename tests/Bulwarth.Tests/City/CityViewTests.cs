@@ -17,7 +17,8 @@ public class CityViewTests
 
     public CityViewTests()
     {
-        (Lives.Hearts, Lives.MaxHearts) = (3, 5);
+        Lives.Hearts = 3;
+        Lives.MaxHearts = 5;
         world.Shopping.AddMoney(12400);
         world.Shopping.AddCrystals(86);
         city = new CityView(world, () => battles++);
@@ -47,7 +48,8 @@ public class CityViewTests
     public void Tells_when_the_next_heart_comes_only_to_those_who_have_none()
     {
         var now = KRGC.Features.Chronometer().TotalTime;
-        (Lives.Hearts, Lives.NextHeartAvailTime) = (2, now + 90);
+        Lives.Hearts = 2;
+        Lives.NextHeartAvailTime = now + 90;
         Assert.Equal("2/5", HeartsAndTime());
 
         Lives.Hearts = 0;

@@ -40,7 +40,8 @@ public class DepartureTests
         int wave, int gold, float seconds, ScreenType? expected)
     {
         var player = new Customer(wave, gold);
-        var (host, at) = (player.Host, player.Host.MiddleOf(player.One<BattleButton>()));
+        var host = player.Host;
+        var at = player.Host.MiddleOf(player.One<BattleButton>());
 
         for (var click = 0; click < 2; click++)
         {
@@ -263,7 +264,8 @@ public class DepartureTests
     public void An_advertisement_buys_a_life_until_three_are_seen()
     {
         var player = WithoutLives(crystals: 0);
-        (player.World.Lives.State.AdsWatchCount, player.World.Lives.State.AdWatchTime) = (2, player.Now);
+        player.World.Lives.State.AdsWatchCount = 2;
+        player.World.Lives.State.AdWatchTime = player.Now;
 
         player.DoubleClick(player.One<AdsWatchButton>().Btn);
         player.Host.Run(6);
@@ -345,8 +347,11 @@ public class DepartureTests
         return player;
     }
 
-    private static void SetHearts(Customer player, int hearts) =>
-        (player.World.Lives.State.Hearts, player.World.Lives.State.NextHeartAvailTime) = (hearts, player.Now + 600);
+    private static void SetHearts(Customer player, int hearts)
+    {
+        player.World.Lives.State.Hearts = hearts;
+        player.World.Lives.State.NextHeartAvailTime = player.Now + 600;
+    }
 
     private static void ToBattle(Customer player) => player.Tap(player.One<BattleButton>(), thenSeconds: 2);
 }

@@ -215,7 +215,8 @@ public class OffersTests
     {
         const int Day = 86_400, Hour = 3600;
         using var server = new TestServer();
-        var (library, folder) = (new Library(Library.Folder, DeviceScreen.SmallestStep), DataFolder.Temporary());
+        var library = new Library(Library.Folder, DeviceScreen.SmallestStep);
+        var folder = DataFolder.Temporary();
         var (host, world) = Enter();
         world.Battles.Level = 3;
         world.Offers.UpdateOffersStatus();

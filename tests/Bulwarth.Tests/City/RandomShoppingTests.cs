@@ -10,7 +10,8 @@ public class RandomShoppingTests
     public void Whatever_the_player_taps_in_the_town_nothing_falls_below_zero_and_a_kill_loses_nothing(
         int seed, int gold, int crystals)
     {
-        var (player, random) = (new Customer(wave: 22, gold, crystals, TestConfiguration.Load()), new Random(seed));
+        var player = new Customer(wave: 22, gold, crystals, TestConfiguration.Load());
+        var random = new Random(seed);
         HashSet<ScreenType?> seen = [];
 
         for (var move = 1; move <= Moves; move++)

@@ -126,7 +126,8 @@ public class StoreTests
     {
         var player = new Customer(wave: 30);
         player.Open(static screens => screens.ShowBarracksScreen());
-        var (damage, criticalHits) = (Item(UpgradeType.Archer), Item(UpgradeType.ArcherProbabilityCriticalHitLvl));
+        var damage = Item(UpgradeType.Archer);
+        var criticalHits = Item(UpgradeType.ArcherProbabilityCriticalHitLvl);
 
         player.Tap(damage.Row.All<RoundButton>().Single());
         player.Tap(criticalHits.GoldButton, thenSeconds: 1.5f);
@@ -204,7 +205,8 @@ public class StoreTests
     {
         var player = new Customer(wave: 12, crystals: 2);
         player.Open(static screens => screens.ShowBoosterStoreScreen());
-        var (store, speed) = (player.Screens.Store, player.Screens.Store.Boosters[0]);
+        var store = player.Screens.Store;
+        var speed = player.Screens.Store.Boosters[0];
 
         player.DoubleClick(speed.BuyButton, thenSeconds: 0.1f);
         Assert.Equal((TabType.Boosters, 0), (store.ShownTab, speed.Icon.Alpha));
@@ -243,7 +245,8 @@ public class StoreTests
         player.World.Battles.BoosterMagicWandAmount = 1;
         player.One<CitySceneController>().StartBattle(new());
         player.Host.Run(3);
-        var (wand, recall) = (Button(BoosterType.MagicWand), player.One<GoHomeButtonView>());
+        var wand = Button(BoosterType.MagicWand);
+        var recall = player.One<GoHomeButtonView>();
         var places = (PlaceOf(wand), PlaceOf(recall));
 
         player.Tap(wand);

@@ -123,7 +123,11 @@ public class TownTests
     public void The_wheel_tells_when_the_player_owns_the_artifact_already(int owned, bool isTold)
     {
         // Prepares the player's second spin, which always wins the artifact <c>FirstArtifactId</c>.
-        Arrive(13, static world => (world.Fortune.State.FreeSpins, world.Fortune.State.TotalSpins) = (1, 1));
+        Arrive(13, static world =>
+        {
+            world.Fortune.State.FreeSpins = 1;
+            world.Fortune.State.TotalSpins = 1;
+        });
         Give(World, owned);
         Tap(Building(Look.FortuneTent));
         Tap(Screens.Fortune.FreeSpinButton);

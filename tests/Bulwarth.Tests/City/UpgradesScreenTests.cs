@@ -70,7 +70,8 @@ public class UpgradesScreenTests
 
     private void Arrive(int won, int gold = 0, int skillPoints = 0)
     {
-        (world.Battles.Level, world.Battles.CastleWave) = (won, won);
+        world.Battles.Level = won;
+        world.Battles.CastleWave = won;
         world.Shopping.AddMoney(gold);
         world.Upgrades.State.SkillPoints = skillPoints;
         host.Stage.Root.DestroyChildren();

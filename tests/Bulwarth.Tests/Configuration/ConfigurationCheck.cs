@@ -17,7 +17,8 @@ internal sealed class ConfigurationCheck
 
     private ConfigurationCheck(GameConfiguration config)
     {
-        (data, all) = (config.data, config.collections);
+        data = config.data;
+        all = config.collections;
         texts = [.. File.ReadLines(Path.Combine(Library.Folder, "texts", "english.tsv")).Select(line => line.Split('\t')[0])];
     }
 
@@ -220,7 +221,8 @@ internal sealed class ConfigurationCheck
             "must have a helmet as 8: it is everybody's first artifact, and their screen opens on the helmets");
         foreach (var outcome in all.outcomes)
         {
-            var (record, reward) = (In("fortune_outcomes", outcome), outcome.reward);
+            var record = In("fortune_outcomes", outcome);
+            var reward = outcome.reward;
             record.Must(reward.type != FortuneRewardBase.TypeReward.Artifact
                 || all.artifacts.Any(artifact => artifact.rarity == reward.artifactRarity), "rarity", "is that of no artifact");
             record.Must(reward.type != FortuneRewardBase.TypeReward.ExtraSpin || outcome.rerespinProb == 0,
@@ -244,7 +246,8 @@ internal sealed class ConfigurationCheck
     {
         foreach (var data in all.shopItems)
         {
-            var (record, item) = (In("shop_items", data), new ShopItem(data));
+            var record = In("shop_items", data);
+            var item = new ShopItem(data);
             record.Must(item.crystalsPrice > 0 || item.IapName != "" && item.LocalizedPrice != "",
                 "iap, default_price", "must say what it costs");
             record.Must(item.type != TypeShopItem.GoldPack || item.factor > 0, "gold_factor", "must be above 0");

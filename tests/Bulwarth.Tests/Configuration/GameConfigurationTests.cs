@@ -122,7 +122,11 @@ public sealed class GameConfigurationTests
         {
             var levels = main["collections"]["levels"];
             foreach (var (place, id) in new[] { 5, 2, 9, 2 }.Index())
-                (levels[place]["id"], levels[place]["archer_use_time_mp"]) = (id, place);
+            {
+                levels[place]["id"] = id;
+                levels[place]["archer_use_time_mp"] = place;
+            }
+
             while (levels.Count > 4)
                 levels.Remove(4);
         });

@@ -73,8 +73,10 @@ public sealed class Eyes(Stage stage)
 
     private Rect PlaceOf(Widget drawn)
     {
-        var (corner, opposite) = (drawn.ToScreen(Vector2.Zero), drawn.ToScreen(drawn.Size));
-        var (least, size) = (Vector2.Min(corner, opposite), Vector2.Abs(opposite - corner));
+        var corner = drawn.ToScreen(Vector2.Zero);
+        var opposite = drawn.ToScreen(drawn.Size);
+        var least = Vector2.Min(corner, opposite);
+        var size = Vector2.Abs(opposite - corner);
         return new Rect(least.X, least.Y, size.X, size.Y).Scale(1f / stage.Screen.Step);
     }
 }

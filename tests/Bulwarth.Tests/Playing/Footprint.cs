@@ -11,7 +11,8 @@ internal sealed record Footprint(double Hours, long Heap, long Reports, long Dat
     public static Footprint Of(Installation game)
     {
         var folders = game.Files.ToLookup(static file => file.Directory!.Name, static file => file.Length);
-        var (reports, database) = (folders["reports"].Sum(), folders[BuiltInServer.Folder].Sum());
+        var reports = folders["reports"].Sum();
+        var database = folders[BuiltInServer.Folder].Sum();
         return new Footprint(
             game.Host.Stage.Clock.RealNow / 3600, GC.GetTotalMemory(forceFullCollection: true), reports, database,
             folders.Sum(static folder => folder.Sum()) - reports - database);

@@ -67,7 +67,8 @@ internal sealed class Installation : IDisposable
 
     private void Start()
     {
-        (Starts, isRunning) = (Starts + 1, true);
+        Starts++;
+        isRunning = true;
         Host = new HeadlessHost(library, data: files, clock: clock);
         Host.Show(Game.WithOwnServer());
     }

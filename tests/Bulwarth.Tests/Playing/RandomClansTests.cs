@@ -159,7 +159,9 @@ public sealed class RandomClansTests : IDisposable
     {
         for (var step = 0; step < MostStepsBack && Player.IsInClans; step++)
         {
-            var (depth, focus, before) = (Depth, Host.Stage.Input.Focus, Controls());
+            var depth = Depth;
+            var focus = Host.Stage.Input.Focus;
+            var before = Controls();
             Host.PressKey(Key.Escape);
             Host.Run(0.6f);
             Assert.True(Depth >= depth - 1, "Escape has gone back more than one step.");
@@ -175,7 +177,8 @@ public sealed class RandomClansTests : IDisposable
 
     private void BecomeMember(bool founds)
     {
-        var (clans, state) = (game.Clans, game.Clans.State);
+        var clans = game.Clans;
+        var state = game.Clans.State;
         if (!state.Registered)
             Assert.Null(Host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
         Assert.Null(Host.Await(clans.Validate()).Failure);

@@ -133,7 +133,8 @@ public sealed class WholeGameTests : IDisposable
         newcomer.GoToTown();
         var shop = game.World.Shopping;
         var price = game.World.Offers.GetActualOffers().Single(static offer => offer.Id == RichOffer).crytalsPrice;
-        var (pack, before) = (shop.ShopItems.First(item => item.crystals >= price), shop.State.Crystals);
+        var pack = shop.ShopItems.First(item => item.crystals >= price);
+        var before = shop.State.Crystals;
 
         newcomer.Tap(Sprites.Icons.Plus);
         newcomer.Tap(pack.LocalizedPrice);
@@ -186,7 +187,8 @@ public sealed class WholeGameTests : IDisposable
 
         foreach (var waves in battles.GroupBy(static battle => (battle.Wave - 1) / Step))
         {
-            var (arrival, won) = (waves.First(), waves.Where(static battle => battle.IsWon).ToArray());
+            var arrival = waves.First();
+            var won = waves.Where(static battle => battle.IsWon).ToArray();
             Paper.WriteLine($"From wave {arrival.Wave}: {waves.Count() - won.Length} defeats. Victories took "
                 + $"{won.Average(static battle => battle.Seconds):0} s and left {won.Average(static battle => battle.Wall):0%} "
                 + $"of the wall. They came with {arrival.Gold:0} gold and the upgrades {arrival.Upgrades}.");

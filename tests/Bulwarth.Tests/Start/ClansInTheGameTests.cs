@@ -211,7 +211,8 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(4);
         host.GoToBattle();
         host.Run(2);
-        var (chat, badges) = (clans.State.GlobalChat!, clans.State.PlayerBadgesStorage!);
+        var chat = clans.State.GlobalChat!;
+        var badges = clans.State.PlayerBadgesStorage!;
         Assert.Equal((false, false), (chat.HasSubscription, badges.CanSetActiveBadge));
 
         var purchase = clans.State.Game.PurchaseSubscription();
@@ -299,7 +300,8 @@ public sealed class ClansInTheGameTests : IDisposable
         host.Run(2);
         host.SkipLessons();
         host.ReturnToCity();
-        var (root, city) = (host.Stage.Root, host.Stage.Root.All<CityView>().Single());
+        var root = host.Stage.Root;
+        var city = host.Stage.Root.All<CityView>().Single();
         var world = host.Managers();
 
         world.Battles.Level = world.Config.data.clansUnlockLevel - 2;

@@ -66,7 +66,8 @@ public sealed class FailingServicesTests : IDisposable
             keys.Remove("knows_repeats");
         host = server.NewHost(library, files);
         host.Play(new Game(new GCConfig { Deployment = new Deployment(keys) { Server = server.Address } }, new()));
-        var (features, clans) = (KRGC.Features, KRGC.Features.Clans()!.Core);
+        var features = KRGC.Features;
+        var clans = KRGC.Features.Clans()!.Core;
         Assert.Null(host.Await(clans.RegisterPlayer("Ann", null, "de")).Failure);
         host.Run(1);
         var friend = server.Services.Referrals.AddInstallation(Player.PlayerId, "friend");

@@ -22,7 +22,8 @@ public sealed class GamePlayersManagerTests : IDisposable
     public void A_player_is_registered_once_and_their_profile_reaches_the_server()
     {
         Start(server);
-        var (id, key) = (Player.PlayerId, Player.PlayerKey);
+        var id = Player.PlayerId;
+        var key = Player.PlayerKey;
         Assert.True(Rename("Ann \"the Bold\"").Succeeded);
 
         Start(server);

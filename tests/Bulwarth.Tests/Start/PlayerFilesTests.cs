@@ -62,7 +62,8 @@ public class PlayerFilesTests
     [InlineData(true)]
     public void A_save_that_cannot_be_read_now_is_waited_for_and_not_given_up(bool seemsGone)
     {
-        var (save, aside) = (Path.Combine(files.Path, "main.state"), Path.Combine(files.Path, "aside"));
+        var save = Path.Combine(files.Path, "main.state");
+        var aside = Path.Combine(files.Path, "aside");
         if (seemsGone)
         {
             // Puts a folder in place of the save. As on an unresponsive disk, the file seems missing, but reading it fails.

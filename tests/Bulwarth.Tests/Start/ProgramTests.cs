@@ -51,7 +51,8 @@ public class ProgramTests
     [Fact]
     public async Task Scripted_taps_change_the_last_picture_and_help_starts_nothing()
     {
-        var (calm, tapped) = (Path.Combine(files.Path, "calm.png"), Path.Combine(files.Path, "tapped.png"));
+        var calm = Path.Combine(files.Path, "calm.png");
+        var tapped = Path.Combine(files.Path, "tapped.png");
         string[] city = ["--scene", "city", "--wave", "7", "--size", "667x375", "--screenshot"];
         Process[] games = [Start([.. city, calm]), Start([.. city, tapped, "--tap", "30:640,350"]), Start("--help")];
         await Task.WhenAll(games.Select(static game => game.WaitForExitAsync()));

@@ -45,7 +45,8 @@ public class ServicesTests
         Decide(isWon: true);
         host.Tap(Texts.BattleRewardContinue);
         host.Run(2);
-        var (gold, bonus) = (World.Shopping.State.Money, Battle.State.battleReward.bonusMoney);
+        var gold = World.Shopping.State.Money;
+        var bonus = Battle.State.battleReward.bonusMoney;
         Assert.Equal(0, Heap.LeftBy(host.NextFrame));
 
         var button = host.Stage.Root.All<AdsWatchButton>().Single();
@@ -70,7 +71,8 @@ public class ServicesTests
     public void Closing_the_window_on_an_ad_pays_if_it_was_watched_to_its_end(bool isWatched)
     {
         ToBonusPage(wave: 11, isWon: true);
-        var (gold, bonus) = (World.Shopping.State.Money, Battle.State.battleReward.bonusMoney);
+        var gold = World.Shopping.State.Money;
+        var bonus = Battle.State.battleReward.bonusMoney;
         host.Tap(Texts.BattleRewardWatchAd);
         host.Run(isWatched ? SampleAd.Seconds + 1 : 1);
 
@@ -183,7 +185,8 @@ public class ServicesTests
         World.Battles.Level = 15;
         World.Mines.Take(1);
         host.Run(10);
-        var (now, toFill) = (host.Stage.Platform.Date.GetUtcNow(), World.Mines.Fill(1).SecondsToFill);
+        var now = host.Stage.Platform.Date.GetUtcNow();
+        var toFill = World.Mines.Fill(1).SecondsToFill;
         List<ScheduledNotification> whileAway = [];
         string? call = null;
         host.Stage.Application.Listen(-100, resumed: () => call = host.Call);

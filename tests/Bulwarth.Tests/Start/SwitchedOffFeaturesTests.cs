@@ -27,7 +27,8 @@ public sealed class SwitchedOffFeaturesTests : IDisposable
     [MemberData(nameof(Switches))]
     public void A_new_player_gets_into_the_battle_and_the_town_without_the_feature(string name)
     {
-        var (config, off) = (server.Config, name == All ? switches : [name]);
+        var config = server.Config;
+        var off = name == All ? switches : [name];
         foreach (var entry in off.Except([Clans]).Select(typeof(GCConfig).GetProperty))
             typeof(FeatureConfig).GetProperty(nameof(FeatureConfig.Enabled))!.SetValue(entry!.GetValue(config), false);
         var host = server.NewHost(library);

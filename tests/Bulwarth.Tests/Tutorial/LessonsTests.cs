@@ -100,7 +100,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
 
         pupil.Host.SkipLessons(except: lessons);
         var battles = pupil.World.Battles;
-        (battles.Level, battles.Castle) = (wave - 1, castle);
+        battles.Level = wave - 1;
+        battles.Castle = castle;
         for (var seen = 1; seen <= castle; seen++)
             battles.CastleWaves[seen] = Math.Min(WavesPerCastle, battles.Level - (seen - 1) * WavesPerCastle);
         pupil.World.Shopping.AddMoney(1000 * Math.Pow(8, (wave - 1) / WavesPerCastle + 1));
@@ -210,7 +211,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
         }
 
         var words = shown.All<Label>().Single();
-        var (paper, written) = ((Widget)words.Parent!, new TargetFingerPointTutorial(words, words.Area).SeenFrom(words.Parent!));
+        var paper = (Widget)words.Parent!;
+        var written = new TargetFingerPointTutorial(words, words.Area).SeenFrom(words.Parent!);
         Assert.True(written.Y >= 0, $"{step.LocalizationKey}: the words reach out below.");
         Assert.True(written.Top <= paper.Height, $"{step.LocalizationKey}: the words reach out above.");
     }
@@ -314,7 +316,8 @@ public abstract class LessonsTests(int width, int height, bool inRussian = false
     {
         private protected override void Prepare(Pupil pupil) => pupil.Taught += lessons =>
         {
-            var (host, shown) = (pupil.Host, lessons.Shown!);
+            var host = pupil.Host;
+            var shown = lessons.Shown!;
             var screens = host.Stage.Root.All<ScreenSystem>().Single();
             var front = screens.Current;
             host.PressKey(Key.Escape);

@@ -49,7 +49,8 @@ internal sealed class Pupil
 
     public Pupil(int width = 1334, int height = 750, bool readsRussian = false)
     {
-        (window, library) = ((width, height), readsRussian ? russian : english);
+        window = (width, height);
+        library = readsRussian ? russian : english;
         Load();
         Start();
     }
@@ -84,11 +85,13 @@ internal sealed class Pupil
 
     public void PlayUntil(Func<bool> isOver)
     {
-        var (wave, seconds) = (0, 0f);
+        var wave = 0;
+        var seconds = 0f;
         var patience = 0f;
         while (!isOver())
         {
-            (wave, seconds) = (World.Tutorial.Wave, wave == World.Tutorial.Wave ? seconds + SecondsBetweenLooks : 0);
+            seconds = wave == World.Tutorial.Wave ? seconds + SecondsBetweenLooks : 0;
+            wave = World.Tutorial.Wave;
             if (seconds > LongestWave)
                 Assert.Fail($"Wave {wave}, after {Seen.LastOrDefault()}. {newcomer.Stuck().Message}");
 
@@ -128,7 +131,8 @@ internal sealed class Pupil
     /// <summary>Whether the pupil may act. On a screen, they give a finger time to appear first.</summary>
     private bool IsReadyInCity()
     {
-        var (root, time) = (Host.Stage.Root, Host.Stage.Clock.Now);
+        var root = Host.Stage.Root;
+        var time = Host.Stage.Clock.Now;
         var current = root.All<ScreenSystem>().SingleOrDefault()?.Current;
         if (current != front)
         {
@@ -141,7 +145,8 @@ internal sealed class Pupil
 
         if (Lessons!.Shown != null)
         {
-            (classroom, frontSince) = (front, time);
+            classroom = front;
+            frontSince = time;
             return true;
         }
 

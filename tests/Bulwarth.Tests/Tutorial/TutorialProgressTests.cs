@@ -122,7 +122,9 @@ public class TutorialProgressTests
     {
         var pupil = new Pupil();
         var world = pupil.World;
-        (world.Battles.Level, world.Battles.CastleWave, world.Lives.State.Hearts) = (wave - 1, wave - 1, 5);
+        world.Battles.Level = wave - 1;
+        world.Battles.CastleWave = wave - 1;
+        world.Lives.State.Hearts = 5;
         world.Shopping.AddMoney(1000);
         for (var defeat = 0; defeat < 2; defeat++)
             world.Analytics.WaveEnded(BattleResult.Lose, wave, 0);

@@ -11,7 +11,8 @@ public class ScreenTests
 
     public ScreenTests()
     {
-        (map, store) = (new TestScreen(ScreenType.Map), new TestScreen(ScreenType.Store));
+        map = new TestScreen(ScreenType.Map);
+        store = new TestScreen(ScreenType.Store);
         foreach (var screen in new[] { map, store })
             screen.OnHide = () => told.Add(screen.Type.ToString());
         host.Show(new Game(new Canvas { Children = [new Clickable(() => told.Add("city")) { Anchor = Anchor.Fill }, system] }));
@@ -91,8 +92,11 @@ public class ScreenTests
 
     private sealed class TestScreen : Screen
     {
-        public TestScreen(ScreenType type) =>
-            (Type, Content) = (type, new Panel(type.ToString()) { Size = new(200, 100) });
+        public TestScreen(ScreenType type)
+        {
+            Type = type;
+            Content = new Panel(type.ToString()) { Size = new(200, 100) };
+        }
 
         public override ScreenType Type { get; }
     }

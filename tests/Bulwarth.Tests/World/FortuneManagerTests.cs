@@ -58,7 +58,8 @@ public class FortuneManagerTests
     public void Later_spins_pay_every_kind_of_prize_but_only_two_extra_spins_in_one_visit()
     {
         const int Spins = 500;
-        (Fortune.State.FreeSpins, Fortune.State.TotalSpins) = (Spins, 3);
+        Fortune.State.FreeSpins = Spins;
+        Fortune.State.TotalSpins = 3;
         List<FortuneRewardBase> won = [];
         for (var spin = 0; spin < Spins; spin++)
         {

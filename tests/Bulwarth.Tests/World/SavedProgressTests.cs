@@ -118,7 +118,8 @@ public sealed class SavedProgressTests
         var config = TestConfiguration.Load();
         var saves = new SavesInMemory();
         var world = new WorldManagers(config, saves);
-        var (player, other) = (world.Battles, new Journey(wave, config).Player.Battles);
+        var player = world.Battles;
+        var other = new Journey(wave, config).Player.Battles;
         while (player.Wave < from)
         {
             player.WinWave(config);

@@ -26,7 +26,8 @@ public sealed class UpgradeShopTests
     public void Sells_a_step_to_whoever_may_have_it_and_can_pay(
         string reason, UpgradeType upgrade, Currency currency, int purse, int level, int won, bool expected)
     {
-        (Battles.Level, Battles.CastleWave) = (won, won);
+        Battles.Level = won;
+        Battles.CastleWave = won;
         for (var i = 0; i < level; i++)
             world.Upgrades.State.GetStorageByKey(1).Raise(upgrade);
         world.Shopping.AddMoney(currency == Currency.Gold ? purse : 0);
@@ -72,7 +73,8 @@ public sealed class UpgradeShopTests
     [Fact]
     public void What_is_bought_is_there_after_a_restart_and_only_in_its_castle()
     {
-        (Battles.Level, Battles.Castle) = (25, 2);
+        Battles.Level = 25;
+        Battles.Castle = 2;
         world.Shopping.AddMoney(10_000);
         world.Upgrades.State.SkillPoints = 3;
         world.UpgradeShop.Buy(UpgradeType.Wall, Currency.Gold);

@@ -68,7 +68,8 @@ public sealed class WorldStateTests
             """);
         var artifacts = new ArtifactManager(new ArtifactState(), config, saves);
         artifacts.Initialize();
-        var (weak, strong) = (config.collections.artifacts[8], config.collections.artifacts[9]);
+        var weak = config.collections.artifacts[8];
+        var strong = config.collections.artifacts[9];
         Assert.Equal(Power(1), artifacts.GetValueForStat(StatType.WallHealth));
 
         artifacts.InstallArtifact(strong);

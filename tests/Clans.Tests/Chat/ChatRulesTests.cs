@@ -37,7 +37,8 @@ public sealed class ChatRulesTests
     public void A_look_at_the_newest_page_keeps_the_older_ones_unless_there_is_a_gap(
         string before, string newest, string expected, int page)
     {
-        var (earlier, rows) = (Read(before), Read(newest));
+        var earlier = Read(before);
+        var rows = Read(newest);
 
         rows.Continue(earlier);
 

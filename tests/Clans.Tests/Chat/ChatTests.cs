@@ -355,7 +355,9 @@ public sealed class ChatTests : ClansTest
     [Fact]
     public void A_sticker_whose_pack_comes_between_two_pages_of_a_load_is_not_left_out()
     {
-        var (pack, page, before) = (OpenWithoutPack(messages: 0), new TaskCompletionSource(), CountOf("clan/get-timeline"));
+        var pack = OpenWithoutPack(messages: 0);
+        var page = new TaskCompletionSource();
+        var before = CountOf("clan/get-timeline");
         Feed.ReloadFeed(updateLastFeedId: true, showLoader: false);
         while (CountOf("clan/get-timeline") == before)
             Host.NextFrame();
@@ -636,7 +638,8 @@ public sealed class ChatTests : ClansTest
         Open(() => World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", words)));
         Host.Await(World.Core.PinMessage(Feed.Rows[0]!.id));
         Reload();
-        var (bar, text) = (World.All<PinnedMessageBarController>().Single(), World.All<SimpleContentRolldown>().Single());
+        var bar = World.All<PinnedMessageBarController>().Single();
+        var text = World.All<SimpleContentRolldown>().Single();
         var closed = text.Height;
         Host.Tap(text);
         Host.Run(0.5f);
@@ -945,7 +948,8 @@ public sealed class ChatTests : ClansTest
         Faults.Set("/clans/chat/read-all", Fault.Hold(Host.Stage.DelayReal(2)));
         World.Core.ShowGlobalChat();
         Host.Run(0.5f);
-        var (feed, country) = (World.All<GlobalChatFeedController>().Single(), World.All<CountryButtonController>().Single());
+        var feed = World.All<GlobalChatFeedController>().Single();
+        var country = World.All<CountryButtonController>().Single();
 
         country.IsOn = true;
         Host.Run(3);
@@ -986,7 +990,8 @@ public sealed class ChatTests : ClansTest
     public void An_author_whose_profile_did_not_come_with_the_page_gets_their_name_afterwards()
     {
         Open();
-        var (stranger, id) = (Host.Await(World.AddPlayer("Woolly")), World.Core.State.Clan!.Id);
+        var stranger = Host.Await(World.AddPlayer("Woolly"));
+        var id = World.Core.State.Clan!.Id;
         World.AddChatItem(bob, ClanChatFeedItemType.Message, ("message", "Hello"));
         World.Server.Execute("UPDATE items SET player_id = @Id WHERE clan_id = @clan", new { stranger.Id, clan = id });
         Faults.Set("/game", Fault.Dead, AllTries);
@@ -1006,7 +1011,8 @@ public sealed class ChatTests : ClansTest
             Host.Await(storage.TryBuySticker(sticker));
         Tap(Feed, Sprites.Clans.Icons.Smile);
         var panel = World.All<StickerPanelController>().Single();
-        var (strip, forSale) = (panel.All<ScrollView>().Single(), panel.All<StickerButton>().First(one => !one.StickerIsOwned));
+        var strip = panel.All<ScrollView>().Single();
+        var forSale = panel.All<StickerButton>().First(one => !one.StickerIsOwned);
         Assert.False(strip.Shows(forSale));
 
         Tap(panel, Sprites.Icons.Plus);

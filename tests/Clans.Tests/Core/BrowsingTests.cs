@@ -8,7 +8,9 @@ public sealed class BrowsingTests : ClansTest
     public void Clans_and_profiles_are_asked_for_again_only_when_they_are_stale() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (clans, profiles, id) = (World.Core.State.ClanCache, World.Core.State.ProfileCache, players[0].State.Clan!.Id);
+        var clans = World.Core.State.ClanCache;
+        var profiles = World.Core.State.ProfileCache;
+        var id = players[0].State.Clan!.Id;
         string[] ids = [players[0].Id, World.Player.Id, players[1].Id];
         World.Server.Requests.Clear();
 
@@ -69,7 +71,8 @@ public sealed class BrowsingTests : ClansTest
     [Fact]
     public void An_invited_friend_is_paid_for_once() => Play(async () =>
     {
-        var (ann, referrals) = (World.Player, World.Core.Services.Referrals()!);
+        var ann = World.Player;
+        var referrals = World.Core.Services.Referrals()!;
         await Succeeds(referrals.LoadLink(ann.Id));
         World.Server.Referrals.AddInstallation(ann.Id, "friend");
         var rewards = await Succeeds(referrals.LoadRewardInformation(ann.Id));

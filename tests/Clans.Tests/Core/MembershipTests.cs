@@ -5,7 +5,8 @@ public sealed class MembershipTests : ClansTest
     [Fact]
     public void Two_players_see_what_the_other_does_from_founding_to_disbanding() => Play(async () =>
     {
-        var (ann, bob) = (World.Player, await World.AddPlayer("Bob", icon: 5));
+        var ann = World.Player;
+        var bob = await World.AddPlayer("Bob", icon: 5);
         var clan = await ann.Found("Stone <b>Owls", isPublic: false, emblem: 3, description: "Hoot");
         Assert.Equal((ClanRole.Administrator, 950), (ann.State.Role, ann.Game.Crystals));
         Assert.Equal((1, "Hoot"), (clan.Amount, clan.Description));
@@ -67,7 +68,8 @@ public sealed class MembershipTests : ClansTest
     public void A_moderator_who_was_demoted_learns_it_from_the_first_refusal() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (ann, bob) = (players[0], players[1]);
+        var ann = players[0];
+        var bob = players[1];
         await Succeeds(ann.Core.PromotePlayer(bob.Id));
         await bob.Refresh();
         await Succeeds(ann.Core.DemotePlayer(bob.Id));
@@ -83,7 +85,8 @@ public sealed class MembershipTests : ClansTest
     public void A_promotion_without_an_answer_is_known_at_once(bool hasArrived) => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (ann, bob) = (players[0], players[1]);
+        var ann = players[0];
+        var bob = players[1];
         Faults.Set("/clans/clan-user/promote-user", hasArrived ? Fault.LostReply : Fault.Dead, AllTries);
 
         Assert.Equal(hasArrived, (await ann.Core.PromotePlayer(bob.Id)).Succeeded);
@@ -210,7 +213,8 @@ public sealed class MembershipTests : ClansTest
         async () =>
         {
             var ann = (await ClanOf("Ann"))[0];
-            var (title, crystals) = (ann.State.Clan!.Title, ann.Game.Crystals);
+            var title = ann.State.Clan!.Title;
+            var crystals = ann.Game.Crystals;
             Faults.Set("/clans/clan/update", isChanged ? Fault.LostReply : Fault.Dead, AllTries);
 
             var reply = await ann.Core.UpdateClanRequest(new ClanEdit(ann.Id, ann.State.Clan) { Title = "Bobcats" });
@@ -267,7 +271,8 @@ public sealed class MembershipTests : ClansTest
     [Fact]
     public void An_applicant_who_is_accepted_again_after_lost_answers_does_not_become_a_moderator() => Play(async () =>
     {
-        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        var ann = World.Player;
+        var bob = await World.AddPlayer("Bob");
         await bob.Join(await ann.Found("Owls", isPublic: false));
         await ann.Refresh();
         Faults.Set("/clans", Fault.Dead);
@@ -286,7 +291,8 @@ public sealed class MembershipTests : ClansTest
     [InlineData(false)]
     public void Who_applies_again_is_answered_again_although_the_last_answers_were_lost(bool isAccepted) => Play(async () =>
     {
-        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        var ann = World.Player;
+        var bob = await World.AddPlayer("Bob");
         var clan = await ann.Found("Owls", isPublic: false);
         Faults.Set($"/clans/clan-user/{(isAccepted ? "promote" : "kick")}-user", Fault.LostReply, AllTries);
         for (var applications = 0; applications < 2; applications++)
@@ -311,7 +317,8 @@ public sealed class MembershipTests : ClansTest
     public void A_late_reply_does_not_bring_an_old_clan_back(string path, bool leavesByChoice) => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (bob, late) = (players[1], new TaskCompletionSource());
+        var bob = players[1];
+        var late = new TaskCompletionSource();
         Faults.Set($"/clans/{path}", Fault.HoldReply(late.Task), 1);
         var overtaken = bob.Core.Validate();
         await Pause();
@@ -329,7 +336,8 @@ public sealed class MembershipTests : ClansTest
     [Fact]
     public void A_late_reply_to_leaving_does_not_take_the_player_out_of_their_next_clan() => Play(async () =>
     {
-        var (bob, late) = ((await ClanOf("Ann", "Bob"))[1], new TaskCompletionSource());
+        var bob = (await ClanOf("Ann", "Bob"))[1];
+        var late = new TaskCompletionSource();
         Faults.Set("/clans/clan-user/leave-clan", Fault.HoldReply(late.Task), 1);
         var leaving = bob.Core.LeaveClan();
         await Pause();
@@ -348,7 +356,8 @@ public sealed class MembershipTests : ClansTest
     public void A_change_of_membership_without_an_answer_is_learnt_at_once(string path) => Play(
         async () =>
         {
-            var (ann, bob) = ((await ClanOf("Ann"))[0], await World.AddPlayer("Bob"));
+            var ann = (await ClanOf("Ann"))[0];
+            var bob = await World.AddPlayer("Bob");
             Faults.Set($"/clans/{path}", Fault.LostReply, AllTries);
             var (player, change) = path switch
             {
@@ -368,7 +377,8 @@ public sealed class MembershipTests : ClansTest
     public void A_validation_that_breaks_off_changes_nothing(string path, string body) => Play(async () =>
     {
         var ann = (await ClanOf("Ann"))[0];
-        var (clan, user) = (ann.State.Clan, ann.State.User);
+        var clan = ann.State.Clan;
+        var user = ann.State.User;
         Faults.Set($"/clans/{path}", Fault.Body(body));
 
         Assert.False((await ann.Core.Validate()).Succeeded);

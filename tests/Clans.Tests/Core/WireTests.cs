@@ -49,11 +49,13 @@ public sealed class WireTests : ClansTest
         var ann = members[0];
         foreach (var command in await Commands(ann, members[1], World.Player))
         {
-            var (asked, reply) = ("", JSONNode.Null());
+            var asked = "";
+            var reply = JSONNode.Null();
             var failure = await command(Connection(ann, async (path, form, commandId) =>
             {
                 var answer = await ann.Core.Services.Send(path, form, commandId);
-                (asked, reply) = (path, answer.Value ?? reply);
+                asked = path;
+                reply = answer.Value ?? reply;
                 return answer;
             }));
             Assert.True(failure == null, $"{asked}: {failure}");
@@ -68,7 +70,8 @@ public sealed class WireTests : ClansTest
     [Fact]
     public async Task A_reply_without_what_was_asked_for_is_refused()
     {
-        var (edit, clan) = (new ClanEdit("77"), new Clan("17"));
+        var edit = new ClanEdit("77");
+        var clan = new Clan("17");
         await Fails(-1, Answering("{}").CreateClan(edit, JSONNode.Object()));
         await Fails(-1, Answering("""{"successful":false,"updated_clan":{"title":"Owls"}}""").UpdateClan(edit, clan));
         await Fails(-1, Answering("{}").GetIncomingPlayers("77", clan));
@@ -83,7 +86,8 @@ public sealed class WireTests : ClansTest
     [Fact]
     public async Task Incomplete_commands_are_not_sent()
     {
-        var (connection, nothing) = (Answering("{}"), new ChatMessage("") { SenderId = "77" });
+        var connection = Answering("{}");
+        var nothing = new ChatMessage("") { SenderId = "77" };
         Assert.Equal("No required data", (await connection.LevelUpPerk("77", -1)).Message);
         Assert.Equal("No required data", (await connection.SendSticker("", "hug")).Message);
         Assert.Equal("No required data", (await connection.GetTimeline("", "17", default, 1)).Message);
@@ -101,7 +105,8 @@ public sealed class WireTests : ClansTest
     private async Task<Func<ServerConnection, Task<Failure?>>[]> Commands(
         SamplePlayer ann, SamplePlayer bob, SamplePlayer applicant)
     {
-        var (me, clanId) = (ann.Id, ann.State.Clan!.Id);
+        var me = ann.Id;
+        var clanId = ann.State.Clan!.Id;
         await Succeeds(ann.Core.SendClan("de", "Join us"));
         await Succeeds(applicant.Core.SendGlobalChatMessage("de", new ChatMessage("I will")));
         await Succeeds(ann.Core.UpdateClanRequest(new ClanEdit(me, ann.State.Clan) { IsPublic = false }));

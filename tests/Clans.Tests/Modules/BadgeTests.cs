@@ -46,7 +46,8 @@ public sealed class BadgeTests : ClansTest
     [Fact]
     public void The_game_reports_totals_of_events_and_gains_of_spheres_which_count_only_in_a_clan() => Play(async () =>
     {
-        var (ann, bob) = ((await ClanOf("Ann"))[0], await World.AddPlayer("Bob"));
+        var ann = (await ClanOf("Ann"))[0];
+        var bob = await World.AddPlayer("Bob");
         var badges = bob.State.PlayerBadgesStorage!;
 
         for (var report = 0; report < 2; report++)

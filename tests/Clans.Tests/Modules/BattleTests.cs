@@ -7,7 +7,8 @@ public sealed class BattleTests : ClansTest
     [Fact]
     public void A_battle_runs_from_its_countdown_to_rewards_that_are_given_once() => Play(async () =>
     {
-        var (owls, cats) = (await ClanOf("Ann", "Bob", "Cid"), await ClanOf("Dan", "Eve", "Fay"));
+        var owls = await ClanOf("Ann", "Bob", "Cid");
+        var cats = await ClanOf("Dan", "Eve", "Fay");
         var bob = owls[1];
         var events = bob.State.EventsCore!;
         Assert.Null(events.GetEventWithCard());
@@ -86,7 +87,8 @@ public sealed class BattleTests : ClansTest
     [Fact]
     public void Only_a_clan_that_can_be_drawn_is_promised_a_battle() => Play(async () =>
     {
-        var (bob, cid) = ((await ClanOf("Ann", "Bob"))[1], await World.AddPlayer("Cid"));
+        var bob = (await ClanOf("Ann", "Bob"))[1];
+        var cid = await World.AddPlayer("Cid");
         var battle = bob.State.EventsCore!.BattleEvent;
         Assert.Equal(-1, battle.NextBattleTime);
 
@@ -107,7 +109,8 @@ public sealed class BattleTests : ClansTest
     public void A_player_who_leaves_while_the_standings_are_on_their_way_has_no_battle() => Play(async () =>
     {
         var bob = (await ClanOf("Ann", "Bob", "Cid"))[1];
-        var (battle, late) = (bob.State.EventsCore!.BattleEvent, new TaskCompletionSource());
+        var battle = bob.State.EventsCore!.BattleEvent;
+        var late = new TaskCompletionSource();
         World.Skip(TimeSpan.FromSeconds(battle.NextBattleTime - World.Now + 60));
         await Pause();
         Assert.NotNull(battle.Battle);

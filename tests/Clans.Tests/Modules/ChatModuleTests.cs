@@ -13,7 +13,8 @@ public sealed class ChatModuleTests : ClansTest
     public void A_bought_sticker_can_be_sent_and_is_still_owned_after_a_restart() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (bob, stickers) = (players[1], players[1].State.StickersStorage!);
+        var bob = players[1];
+        var stickers = players[1].State.StickersStorage!;
         while (stickers.GetStickerData("cheers") == null)
             await Pause(0.1f);
         Assert.DoesNotContain(stickers.StickersDictionary!.Keys, stickers.CheckStickerOwned);
@@ -135,7 +136,8 @@ public sealed class ChatModuleTests : ClansTest
     [Fact]
     public void The_global_chat_counts_and_spaces_only_the_messages_that_the_server_took() => Play(async () =>
     {
-        var (ann, bob) = (World.Player, await World.AddPlayer("Bob"));
+        var ann = World.Player;
+        var bob = await World.AddPlayer("Bob");
         var quota = bob.State.GlobalChat!;
         quota.SetIntroduced();
         quota.SetIntroduced();

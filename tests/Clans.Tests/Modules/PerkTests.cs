@@ -6,8 +6,10 @@ public sealed class PerkTests : ClansTest
     public void Spheres_become_points_that_raise_a_perk_for_all_and_come_back_with_a_paid_reset() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob");
-        var (ann, bob) = (players[0], players[1]);
-        var (perks, bobsPerks) = (ann.State.PerksStorage!, bob.State.PerksStorage!);
+        var ann = players[0];
+        var bob = players[1];
+        var perks = ann.State.PerksStorage!;
+        var bobsPerks = bob.State.PerksStorage!;
         await bob.Earn(score: 1, spheres: 340);
         await Task.WhenAll(perks.ValidateWithServer(), bobsPerks.ValidateWithServer());
         Assert.Equal((3, 40), (perks.State.Perks, perks.State.Spheres));
@@ -47,7 +49,8 @@ public sealed class PerkTests : ClansTest
     [InlineData(true)]
     public void Spheres_outlast_a_restart_but_are_not_brought_into_another_clan(bool isFounded) => Play(async () =>
     {
-        var (bob, cat) = ((await ClanOf("Ann", "Bob"))[1], (await ClanOf("Cat"))[0]);
+        var bob = (await ClanOf("Ann", "Bob"))[1];
+        var cat = (await ClanOf("Cat"))[0];
         await bob.Earn(score: 1, spheres: 70);
         bob.Core.Services.Save();
         bob = await World.Restart(bob);

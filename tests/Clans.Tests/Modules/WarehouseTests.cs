@@ -123,7 +123,8 @@ public sealed class WarehouseTests : ClansTest
     private async Task Ask()
     {
         var players = await ClanOf("Ann", "Bob");
-        (asker, donor) = (players[0], players[1]);
+        asker = players[0];
+        donor = players[1];
         await Succeeds(Askers.RequestResource(SampleGame.Resources[0], SampleGame.RequestAmount));
         request = (ClanChatFeedItem)(await Succeeds(donor.Core.GetTimeline(1))).FeedItems[0];
     }

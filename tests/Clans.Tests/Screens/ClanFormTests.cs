@@ -13,11 +13,13 @@ public sealed class ClanFormTests : ClanPagesTest
     public void A_clan_is_paid_for_once_and_no_obstacle_costs_the_player_what_they_typed() => Play(async () =>
     {
         var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
-        var (name, submit) = (form.All<Field>().First(), form.All<PriceButton>().Single());
+        var name = form.All<Field>().First();
+        var submit = form.All<PriceButton>().Single();
         name.Text = " a  ";
         Assert.False(submit.Interactable);
 
-        (name.Text, World.Player.Game.Crystals) = ("Stone Owls", 49);
+        name.Text = "Stone Owls";
+        World.Player.Game.Crystals = 49;
         await Tap(submit);
         Assert.True(World.Shows(Texts.ClansFormNoCrystals));
 
@@ -45,7 +47,8 @@ public sealed class ClanFormTests : ClanPagesTest
         Play(async () =>
         {
             var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
-            var (name, description) = (form.All<Field>().First(), form.All<Field>().Last());
+            var name = form.All<Field>().First();
+            var description = form.All<Field>().Last();
             description.Edit();
             Host.Type("We share.");
             Host.PressKey(Key.Escape);
@@ -74,7 +77,8 @@ public sealed class ClanFormTests : ClanPagesTest
     {
         await World.Player.Found("Stone Owls", emblem: 5);
         var form = await Open<ClanEditFragment>(static open => open.ShowClanEdit());
-        var (bar, country) = (form.All<ClanEditSubmitControl>().Single(), form.All<CountrySelector>().Single());
+        var bar = form.All<ClanEditSubmitControl>().Single();
+        var country = form.All<CountrySelector>().Single();
         Assert.False(bar.ButtonActive);
 
         country.Select("FR");

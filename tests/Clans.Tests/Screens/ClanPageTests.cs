@@ -80,7 +80,8 @@ public sealed class ClanPageTests : ClanPagesTest
         {
             World.Server.Execute(
                 "UPDATE clans SET member_count = 1, join_requirement = 0, is_deleted = 0, is_public = 1 WHERE id = @Id", other);
-            var (own, page) = (State.Clan!, await Open<ClanInfoFragment>(open => open.ShowClanInfo(other)));
+            var own = State.Clan!;
+            var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(other));
             await Tap(Header.JoinButton);
             World.Server.Execute($"UPDATE clans SET {change} WHERE id = @Id", other);
 
@@ -150,7 +151,8 @@ public sealed class ClanPageTests : ClanPagesTest
     public void The_menu_of_a_member_follows_both_roles(ClanRole own, ClanRole theirs, string expected) => Play(async () =>
     {
         var founder = own.IsAdministrator() ? World.Player : await World.AddPlayer("Carol");
-        var (clan, bob) = (await founder.Found("Stone Owls"), await World.AddPlayer("Bob"));
+        var clan = await founder.Found("Stone Owls");
+        var bob = await World.AddPlayer("Bob");
         await bob.Join(clan);
         if (theirs.IsModerator())
             await Succeeds(founder.Core.PromotePlayer(bob.Id));
@@ -176,7 +178,8 @@ public sealed class ClanPageTests : ClanPagesTest
             await (await World.AddPlayer(name)).Join(clan);
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(State.Clan!));
         var last = page.All<UserCellController>().Last();
-        var (member, at) = (last.User!, last.ToScreen(last.Size / 2));
+        var member = last.User!;
+        var at = last.ToScreen(last.Size / 2);
 
         // Coming back from the profile reloads the clan page, and the new score then moves this member up.
         var profile = await Open<ProfileFragment>(open => open.ShowPlayerInfo(member.Id));
@@ -247,7 +250,8 @@ public sealed class ClanPageTests : ClanPagesTest
     [InlineData("CLANS_REQ_DECLINE", false)]
     public void An_applicant_who_is_in_already_is_neither_promoted_nor_thrown_out(string answer, bool isReplyLost) => Play(async () =>
     {
-        var (carol, bob) = (await World.AddPlayer("Carol"), await World.AddPlayer("Bob"));
+        var carol = await World.AddPlayer("Carol");
+        var bob = await World.AddPlayer("Bob");
         var clan = await carol.Found("Stone Owls", isPublic: false);
         await World.Player.Join(clan);
         await Succeeds(carol.Core.PromotePlayer(World.Player.Id));
@@ -270,7 +274,8 @@ public sealed class ClanPageTests : ClanPagesTest
     [Fact]
     public void Accepting_an_applicant_who_has_just_withdrawn_says_why_it_cannot_be() => Play(async () =>
     {
-        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        var clan = await World.Player.Found("Stone Owls", isPublic: false);
+        var bob = await World.AddPlayer("Bob");
         await bob.Join(clan);
         await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
         await Succeeds(bob.Core.LeaveClan());
@@ -286,7 +291,9 @@ public sealed class ClanPageTests : ClanPagesTest
     public void Of_two_leaders_the_slower_one_is_told_and_sees_the_new_list() => Play(async () =>
     {
         var players = await ClanOf("Ann", "Bob", "Cid");
-        var (ann, bob, cid) = (players[0], players[1], players[2]);
+        var ann = players[0];
+        var bob = players[1];
+        var cid = players[2];
         await World.Player.Join(ann.State.Clan!);
         await Succeeds(ann.Core.PromotePlayer(World.Player.Id));
         await World.Player.Refresh();
@@ -316,7 +323,8 @@ public sealed class ClanPageTests : ClanPagesTest
     [InlineData("CLANS_REQ_DECLINE")]
     public void Who_applies_while_the_leader_answers_another_is_listed_below_them(string answer) => Play(async () =>
     {
-        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        var clan = await World.Player.Found("Stone Owls", isPublic: false);
+        var bob = await World.AddPlayer("Bob");
         await bob.Join(clan);
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
         await (await World.AddPlayer("Cid")).Join(clan);
@@ -332,7 +340,8 @@ public sealed class ClanPageTests : ClanPagesTest
     [Fact]
     public void Who_is_answered_while_the_list_is_on_its_way_does_not_come_back_with_it() => Play(async () =>
     {
-        var (clan, answer) = (await World.Player.Found("Stone Owls", isPublic: false), new TaskCompletionSource());
+        var clan = await World.Player.Found("Stone Owls", isPublic: false);
+        var answer = new TaskCompletionSource();
         foreach (var name in (string[])["Bob", "Cid"])
             await (await World.AddPlayer(name)).Join(clan);
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
@@ -349,7 +358,8 @@ public sealed class ClanPageTests : ClanPagesTest
     [Fact]
     public void An_applicant_who_was_declined_is_listed_when_they_apply_again() => Play(async () =>
     {
-        var (clan, bob) = (await World.Player.Found("Stone Owls", isPublic: false), await World.AddPlayer("Bob"));
+        var clan = await World.Player.Found("Stone Owls", isPublic: false);
+        var bob = await World.AddPlayer("Bob");
         await bob.Join(clan);
         var page = await Open<ClanInfoFragment>(open => open.ShowClanInfo(clan, InfoType.Requests));
         await Tap(Texts.ClansReqDecline);

@@ -93,7 +93,8 @@ public sealed class PlayerPagesTests : ClanPagesTest
     {
         World.Player.Game.Player.Country = "ar";
         var page = await Open<ProfileEditFragment>(static open => open.ShowPlayerEdit());
-        var (form, submit) = (page.All<PlayerForm>().Single(), page.All<ProfileCompleteEditSubmitControl>().Single());
+        var form = page.All<PlayerForm>().Single();
+        var submit = page.All<ProfileCompleteEditSubmitControl>().Single();
         (string, bool)[] names = [("Alicia", true), ("Alice", false), ("Alice ", false), ("Al", false), ("Bob", true)];
         foreach (var (typed, canSave) in names)
         {
@@ -186,7 +187,8 @@ public sealed class PlayerPagesTests : ClanPagesTest
         await World.Player.Found("Stone Owls");
         await Succeeds(World.Core.SwitchPushes(enabled: true));
         var page = await Open<ProfileFragment>(open => open.ShowPlayerInfo(World.Player.Id, clan: State.Clan));
-        var (mute, before) = (page.All<Switch>().Single(), CountOf("clan-user/accept-pushes"));
+        var mute = page.All<Switch>().Single();
+        var before = CountOf("clan-user/accept-pushes");
         Assert.True(mute.Shows(Texts.SwitchOff));
 
         Faults.Set("/clans/clan-user/accept-pushes", Fault.Status500, 1);

@@ -48,8 +48,10 @@ public sealed class TopsTests : ClanPagesTest
         var list = page.All<LongList>().Single();
         list.Part = Vector2.Zero;
         await Pause(0.4f);
-        var (rows, row) = (list.Count, list.All<ClanCellController>().ElementAt(list.Count > 3 ? 3 : 0));
-        var (clan, at) = (row.Entry, row.ToScreen(row.Size / 2));
+        var rows = list.Count;
+        var row = list.All<ClanCellController>().ElementAt(list.Count > 3 ? 3 : 0);
+        var clan = row.Entry;
+        var at = row.ToScreen(row.Size / 2);
 
         Host.Stage.Input.Press(0, at);
         await Pause(2);
@@ -88,7 +90,8 @@ public sealed class TopsTests : ClanPagesTest
         var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.Local));
         await Tap(Texts.ClansNoclanFind);
         var search = page.All<SearchingController>().Single();
-        var (name, find) = (search.All<Field>().Single(), search.All<Button>().Single());
+        var name = search.All<Field>().Single();
+        var find = search.All<Button>().Single();
         name.Text = "Bo";
         Assert.False(find.Interactable);
 
@@ -179,7 +182,8 @@ public sealed class TopsTests : ClanPagesTest
         await World.Player.Game.Publish();
         var page = await Open<ClanTopFragment>(static open => open.ShowClanTop(TopType.World));
         await Tap(Texts.ClansTopTabPlayers);
-        var (top, list) = (page.PlayerTopList, page.PlayerTopList.All<LongList>().Single());
+        var top = page.PlayerTopList;
+        var list = page.PlayerTopList.All<LongList>().Single();
         list.Scrolled = 50;
         var mark = top.All<TopMarkController>().Single();
         await Tap(mark);

@@ -214,7 +214,9 @@ public sealed class WindowTests : ClansTest
     {
         Play(() => Pause());
         Open();
-        var (loader, first, second) = (Landing.Loader, new object(), new object());
+        var loader = Landing.Loader;
+        var first = new object();
+        var second = new object();
 
         loader.Show(first);
         loader.Show(second);
@@ -266,7 +268,8 @@ public sealed class WindowTests : ClansTest
     [Fact]
     public void The_ring_completes_a_turn_however_briefly_it_is_shown_and_comes_back_when_wanted_while_it_fades()
     {
-        var (ring, heard) = (Host.Show(new CircleLoader()), new List<string>());
+        var ring = Host.Show(new CircleLoader());
+        var heard = new List<string>();
         ring.OnShow += () => heard.Add("shown");
         ring.OnHide += () => heard.Add("hidden");
 
@@ -430,7 +433,11 @@ public sealed class WindowTests : ClansTest
     {
         Play(() => Pause(), new ClansPlayground
         {
-            Configure = static game => (game["app_store_enabled"], game["gplay_enabled"]) = (true, true),
+            Configure = static game =>
+            {
+                game["app_store_enabled"] = true;
+                game["gplay_enabled"] = true;
+            },
         });
         Open();
 

@@ -34,7 +34,8 @@ internal sealed class ArtFolder : IDisposable
 
     public Picture Put(Picture picture, float x, float y)
     {
-        (picture.Anchor, picture.Position) = (Anchor.BottomLeft, new(x, y));
+        picture.Anchor = Anchor.BottomLeft;
+        picture.Position = new(x, y);
         return Canvas.Add(picture);
     }
 

@@ -76,7 +76,8 @@ public class ArtTests
         {
             var patch = art.Show($"patch-{i}", 10, 10);
             using var shot = art.Draw();
-            var (right, top) = (Math.Min(10 + sizes[i].X, 666), 10 + sizes[i].Y);
+            var right = Math.Min(10 + sizes[i].X, 666);
+            var top = 10 + sizes[i].Y;
             Assert.Equal(["#" + Hue(i), "#" + Hue(i), "#" + Hue(i)],
                 [shot.At(10, 10), shot.At(right - 0.5f, top - 0.5f), shot.At(right - 0.5f, 10)]);
             Assert.Equal(["empty", "empty"], [shot.At(9.5f, 10), shot.At(10, top)]);

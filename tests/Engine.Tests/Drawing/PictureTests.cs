@@ -16,7 +16,9 @@ public class PictureTests
     public void Has_the_size_of_its_drawing_until_one_is_given()
     {
         using var art = new ArtFolder(files: flag);
-        var (native, wide, given) = (art.Show("flag", 0, 0), art.Show("flag", 0, 0), art.Show("flag", 0, 0));
+        var native = art.Show("flag", 0, 0);
+        var wide = art.Show("flag", 0, 0);
+        var given = art.Show("flag", 0, 0);
         wide.Width = 40;
         given.Size = new(30, 10);
 

@@ -15,7 +15,8 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void Who_stands_lower_is_in_front_for_the_eye_and_for_the_finger()
     {
-        var (red, blue) = (Standing("red", 100), Standing("blue", 100));
+        var red = Standing("red", 100);
+        var blue = Standing("blue", 100);
         art.Canvas.Add(new Ground { Children = [red, blue] });
 
         // Of two pictures at the same height, the one that was added later is in front.

@@ -70,7 +70,9 @@ public sealed class EntityWorldTests
     public void Filters_keep_the_order_in_which_entities_came_to_match()
     {
         Filter burning = world.Filter<Oil>().Without<GoneOut>();
-        var (a, b, c) = (Lamp(), Lamp(), Lamp());
+        var a = Lamp();
+        var b = Lamp();
+        var c = Lamp();
 
         world.Add<GoneOut>(a);
         Assert.Equal([b, c], List(burning));
@@ -89,7 +91,9 @@ public sealed class EntityWorldTests
     {
         Filter burning = world.Filter<Oil>().Without<GoneOut>();
         Filter dark = world.Filter<GoneOut>();
-        var (a, b, c) = (Lamp(), Lamp(), Lamp());
+        var a = Lamp();
+        var b = Lamp();
+        var c = Lamp();
         var seen = new List<Entity>();
         var darkCounts = new List<int>();
 

@@ -24,7 +24,8 @@ public class DeviceScreenTests
 
         var toWindow = screen.FitInto(width, height);
 
-        var (low, high) = (Vector2.Transform(Vector2.Zero, toWindow), Vector2.Transform(screen.Size, toWindow));
+        var low = Vector2.Transform(Vector2.Zero, toWindow);
+        var high = Vector2.Transform(screen.Size, toWindow);
         Assert.True(low.X >= left && high.X <= width - right, $"{low.X} to {high.X}");
         Assert.True(high.Y >= top && low.Y <= height - bottom, $"{high.Y} to {low.Y}");
         Assert.Equal(width / 2f, (low.X + high.X) / 2, 0.01f);

@@ -41,9 +41,11 @@ public class HeadlessHostTests
     [Fact]
     public void Closed_hosts_restore_the_synchronization_context_that_their_thread_had_before()
     {
-        var (before, own) = (SynchronizationContext.Current, new SynchronizationContext());
+        var before = SynchronizationContext.Current;
+        var own = new SynchronizationContext();
         SynchronizationContext.SetSynchronizationContext(own);
-        var (first, second) = (new HeadlessHost(), new HeadlessHost());
+        var first = new HeadlessHost();
+        var second = new HeadlessHost();
 
         first.Close();
         second.NextFrame();
@@ -61,7 +63,11 @@ public class HeadlessHostTests
 
     private sealed class Patch : Widget, IPressHandler
     {
-        public Patch() => (Anchor, IsHitTarget) = (Anchor.BottomLeft, true);
+        public Patch()
+        {
+            Anchor = Anchor.BottomLeft;
+            IsHitTarget = true;
+        }
 
         public int Taps { get; private set; }
 

@@ -44,12 +44,18 @@ public sealed unsafe class WindowHostTests : IDisposable
     [Fact]
     public void Scenery_that_is_painted_only_once_is_whole_and_in_its_place_wherever_the_camera_looks()
     {
-        var (seen, plain) = (host.Stage.Root.Add(new Landscape()), new Landscape());
+        var seen = host.Stage.Root.Add(new Landscape());
+        var plain = new Landscape();
         var headless = new HeadlessHost(size: (800, 600));
         headless.Show(plain);
         foreach (var (x, zoom) in new[] { (333.5f, 1), (333.5f, 1.1f), (480, 1), (333.5f, 1) })
         {
-            (seen.Camera.Center, seen.Camera.Zoom) = (plain.Camera.Center, plain.Camera.Zoom) = (new Vector2(x, 187.5f), zoom);
+            foreach (var camera in new[] { seen.Camera, plain.Camera })
+            {
+                camera.Center = new Vector2(x, 187.5f);
+                camera.Zoom = zoom;
+            }
+
             headless.NextFrame();
             AssertSame(headless);
         }
@@ -274,7 +280,8 @@ public sealed unsafe class WindowHostTests : IDisposable
     {
         protected override void Draw(Painter painter)
         {
-            var (world, sprite) = (painter.World, Stage.Library.Art.Find(new SpriteId("any"))!);
+            var world = painter.World;
+            var sprite = Stage.Library.Art.Find(new SpriteId("any"))!;
             for (var i = 0; i < 40; i++)
             {
                 var mirrored = Matrix3x2.CreateScale(i % 2 == 0 ? 3 : -3, 3);

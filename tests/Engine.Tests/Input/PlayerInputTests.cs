@@ -57,7 +57,8 @@ public class PlayerInputTests
         switch (circumstance)
         {
             case "is clipped away":
-                (group.Clips, group.SizeDelta) = (true, new(-80, -80));
+                group.Clips = true;
+                group.SizeDelta = new(-80, -80);
                 break;
             case "lies in a group that lets input through":
                 group.IsHitTestVisible = false;
@@ -118,7 +119,9 @@ public class PlayerInputTests
     {
         SceneObject Screen(string name, bool answer) =>
             new() { Components = [new BackKey(() => { told.Add(name); return answer; })] };
-        var (city, shop, tip) = (Screen("city", true), Screen("shop", true), Screen("tip", false));
+        var city = Screen("city", true);
+        var shop = Screen("shop", true);
+        var tip = Screen("tip", false);
         Show(city, shop, tip);
 
         host.PressKey(Key.Escape);
@@ -365,7 +368,11 @@ public class PlayerInputTests
 
     private sealed class Photo : Widget, IPinchHandler
     {
-        public Photo() => (Anchor, IsHitTarget) = (Anchor.Fill, true);
+        public Photo()
+        {
+            Anchor = Anchor.Fill;
+            IsHitTarget = true;
+        }
 
         public List<float> Changes { get; } = [];
 

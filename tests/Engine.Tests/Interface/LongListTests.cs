@@ -62,7 +62,8 @@ public class LongListTests
 
         for (var change = 0; change < 100; change++)
         {
-            var (index, count) = (data.IndexOf(value), chance.Next(1, 30));
+            var index = data.IndexOf(value);
+            var count = chance.Next(1, 30);
             if (chance.Next(2) == 0)
             {
                 var at = chance.Next(2) == 0 ? chance.Next(index - 1) : chance.Next(index + 1, data.Count);
@@ -218,7 +219,8 @@ public class LongListTests
         switch (change)
         {
             case "news of the items in sight":
-                (data[1], data[2]) = (101, 102);
+                data[1] = 101;
+                data[2] = 102;
                 shop.Refresh();
                 break;
             case "more items behind them":
@@ -303,7 +305,8 @@ public class LongListTests
     {
         var list = Show(direction);
         var before = InSight(list);
-        var (gone, widgets) = (list.All<Item>().ElementAt(1), made);
+        var gone = list.All<Item>().ElementAt(1);
+        var widgets = made;
 
         list.ForceReturnItem(gone);
         list.ForceReturnItem(gone);

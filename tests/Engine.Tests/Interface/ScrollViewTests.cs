@@ -198,7 +198,8 @@ public class ScrollViewTests
 
     private ScrollView Show(ScrollView shown)
     {
-        (shown.Anchor, shown.Size) = (Anchor.BottomLeft, new(100, 100));
+        shown.Anchor = Anchor.BottomLeft;
+        shown.Size = new(100, 100);
         host.Show(new Canvas { Children = [shown] });
         return shown;
     }

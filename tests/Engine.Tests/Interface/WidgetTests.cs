@@ -18,16 +18,20 @@ public class WidgetTests
         switch (where)
         {
             case "at the upper right corner, a little inside":
-                (widget.Anchor, widget.Position) = (Anchor.TopRight, new(-5, -3));
+                widget.Anchor = Anchor.TopRight;
+                widget.Position = new(-5, -3);
                 break;
             case "over the whole parent, with margins":
-                (widget.Anchor, widget.Margins) = (Anchor.Fill, new(Left: 1, Top: 2, Right: 3, Bottom: 4));
+                widget.Anchor = Anchor.Fill;
+                widget.Margins = new(Left: 1, Top: 2, Right: 3, Bottom: 4);
                 break;
             case "along the upper edge":
-                (widget.Anchor, widget.SizeDelta) = (Anchor.FillTop, new(0, 20));
+                widget.Anchor = Anchor.FillTop;
+                widget.SizeDelta = new(0, 20);
                 break;
             case "over the right half, 10 wider to both sides":
-                (widget.Anchor, widget.SizeDelta) = (new(new(0.5f, 0), Vector2.One, new(0.5f)), new(20, 0));
+                widget.Anchor = new(new(0.5f, 0), Vector2.One, new(0.5f));
+                widget.SizeDelta = new(20, 0);
                 break;
             case "with its middle on the lower left corner":
                 widget.Anchor = Anchor.BottomLeft with { Pivot = new(0.5f) };
@@ -50,7 +54,8 @@ public class WidgetTests
         var pivot = child.ToScreen(new(45, 45));
 
         parent.Size = new(200, 60);
-        (child.Rotation, child.Scale) = (90, new(2));
+        child.Rotation = 90;
+        child.Scale = new(2);
 
         Assert.Equal(new Vector2(190, 50), child.Size);
         Assert.Equal(pivot, child.ToScreen(new(95, 25)));

@@ -173,7 +173,8 @@ public sealed class LifeTests
         var forgiving = new HeadlessHost { IsForgiving = true };
         var errors = 0;
         forgiving.Stage.Failed += _ => errors++;
-        var (first, second) = (forgiving.Show(new SceneObject()), forgiving.Show(new SceneObject()));
+        var first = forgiving.Show(new SceneObject());
+        var second = forgiving.Show(new SceneObject());
         Repeat(first, "first", () =>
         {
             first.Destroy();

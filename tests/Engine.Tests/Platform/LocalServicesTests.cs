@@ -135,7 +135,8 @@ public class LocalServicesTests
     [Fact]
     public void While_the_game_is_closed_the_desktop_has_its_notes_and_one_of_them_can_open_it()
     {
-        var (data, desktop) = (DataFolder.Temporary(), new Desktop());
+        var data = DataFolder.Temporary();
+        var desktop = new Desktop();
         var game = Open(null);
         var due = game.Platform.Date.GetUtcNow().AddHours(1);
         game.Platform.Notifications.Send(new LocalNotification("The mine is full", "", due), "mine");
@@ -155,7 +156,8 @@ public class LocalServicesTests
         Stage Open(int? notification)
         {
             var stage = new HeadlessHost(data: data).Stage;
-            (stage.Platform.Scheduler, stage.Platform.OpeningNotification) = (desktop, notification);
+            stage.Platform.Scheduler = desktop;
+            stage.Platform.OpeningNotification = notification;
             return stage;
         }
     }

@@ -183,7 +183,8 @@ public sealed class SoundPlayerTests : IAsyncLifetime
     private string SectionOfSuite()
     {
         var heard = speaker.Heard(suite);
-        var (left, right) = (heard.Where((_, i) => i % 2 == 0).Max(), heard.Where((_, i) => i % 2 == 1).Max());
+        var left = heard.Where((_, i) => i % 2 == 0).Max();
+        var right = heard.Where((_, i) => i % 2 == 1).Max();
         return left > 2 * right ? "left" : right > 2 * left ? "right" : "middle";
     }
 

@@ -56,7 +56,8 @@ public sealed class LabelTests : IDisposable
         Assert.InRange(label.Width, bow.X, 100);
         Assert.InRange(label.Height, bow.Y * 2, bow.Y * 4);
 
-        (label.MaxLines, label.Shrinks) = (1, true);
+        label.MaxLines = 1;
+        label.Shrinks = true;
         Assert.InRange(label.Width, bow.X, 100);
     }
 
@@ -104,8 +105,10 @@ public sealed class LabelTests : IDisposable
             for (var column = 0; column < 400; column++)
                 if (picture.GetPixel(column, row).Red > 127)
                     ink.Add(new Vector2(column + 0.5f, picture.Height - row - 0.5f) / 2);
-        var (left, right) = (ink.Min(dot => dot.X), 200 - ink.Max(dot => dot.X));
-        var (below, above) = (ink.Min(dot => dot.Y), 100 - ink.Max(dot => dot.Y));
+        var left = ink.Min(dot => dot.X);
+        var right = 200 - ink.Max(dot => dot.X);
+        var below = ink.Min(dot => dot.Y);
+        var above = 100 - ink.Max(dot => dot.Y);
 
         Assert.Equal(x * (left + right), left, 3f);
         // A line is taller than its capitals by 0.49 of the font size, half of it above and half below.

@@ -94,7 +94,8 @@ public class TextFieldTests
     public void The_mouse_places_the_caret_selects_by_drag_and_takes_words_by_double_click()
     {
         field.Text = "one two";
-        var (left, right) = (Inside(0), Inside(1));
+        var left = Inside(0);
+        var right = Inside(1);
 
         host.Drag(right, left);
         host.PressKey(Key.C, control: true);
@@ -223,7 +224,8 @@ public class TextFieldTests
     [Fact]
     public void What_is_being_composed_keeps_its_place_and_the_limit_when_the_caret_is_put_elsewhere()
     {
-        (field.Text, field.Limit) = ("ab", 3);
+        field.Text = "ab";
+        field.Limit = 3;
         field.Edit();
         host.Stage.Input.Compose("다");
         host.NextFrame();

@@ -22,7 +22,8 @@ public sealed class ReferralsTests : IDisposable
     [Fact]
     public void The_link_is_loaded_once_and_the_list_once_in_its_period()
     {
-        var (link, list) = (Link().Value, List().Value);
+        var link = Link().Value;
+        var list = List().Value;
         server.Services.Referrals.AddInstallation(player, "another friend");
 
         Assert.StartsWith(server.Services.Address, link);

@@ -9,7 +9,8 @@ public class CollectionExtensionsTests
     {
         var names = new List<string> { "Ann" };
         var ages = new Dictionary<string, int> { ["Ann"] = 30 };
-        var (shownNames, shownAges) = (names.ToImmutable(), ages.ToImmutable());
+        var shownNames = names.ToImmutable();
+        var shownAges = ages.ToImmutable();
 
         names.Add("Bob");
         ages["Bob"] = 40;

@@ -62,7 +62,8 @@ public class CoreDefaultsFeatureTests
         var defaults = Start("");
         var calls = 0;
         defaults.OnGameConnectedToCore += () => calls++;
-        var (first, second) = (DispatchProxy.Create<IGameAdapter, Nobody>(), DispatchProxy.Create<IGameAdapter, Nobody>());
+        var first = DispatchProxy.Create<IGameAdapter, Nobody>();
+        var second = DispatchProxy.Create<IGameAdapter, Nobody>();
 
         defaults.ConnectWithGame(first, null);
         defaults.ConnectWithGame(second, null);

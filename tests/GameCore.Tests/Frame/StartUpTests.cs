@@ -20,7 +20,8 @@ public class StartUpTests
     [InlineData("launch")]
     public void Whatever_fails_is_told_once_and_tried_again_until_the_game_starts(string step)
     {
-        (failing, failuresLeft) = (step, 3);
+        failing = step;
+        failuresLeft = 3;
         Start();
 
         for (var tries = 3; tries > 0; tries--)

@@ -20,7 +20,8 @@ public sealed class TestFeature(FeatureDependencyType type, params FeatureDepend
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (Starts, start) = (Starts + 1, new());
+        Starts++;
+        start = new();
         OnStart(this);
         return start.Task;
     }

@@ -363,7 +363,8 @@ public class CloudSaveTests
         cloud.RefusesToRead = true;
         var game = new WordGame(machine, cloud: cloud) { Word = "tent" };
         game.Host.Run(10);
-        (cloud.RefusesToRead, game.Player.Hesitation) = (false, new TaskCompletionSource<SaveSelectionType>().Task);
+        cloud.RefusesToRead = false;
+        game.Player.Hesitation = new TaskCompletionSource<SaveSelectionType>().Task;
 
         game.Saving.RestoreCloudConnection().Forget();
         game.Host.Run(1);

@@ -8,7 +8,8 @@ public class KilledGameTests
     public async Task A_game_that_is_killed_while_it_saves_goes_on_with_its_last_save_or_the_one_before(int times)
     {
         var files = DataFolder.Temporary();
-        var (begun, done) = (0, 0);
+        var begun = 0;
+        var done = 0;
         for (; times > 0; times--)
         {
             using var game = KilledGame.Start(files);

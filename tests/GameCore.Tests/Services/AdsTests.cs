@@ -32,7 +32,8 @@ public class AdsTests
     public void A_network_of_twice_the_priority_leads_three_times_in_four()
     {
         var distribution = new Distribution(JSONNode.Parse("""{"network_a":8,"mediation":4}"""));
-        var (names, leads) = (new List<string>(), 0);
+        var names = new List<string>();
+        var leads = 0;
         for (var draw = 0; draw < 10_000; draw++)
         {
             distribution.PrioritizeAds(names);

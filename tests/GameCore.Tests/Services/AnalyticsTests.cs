@@ -142,7 +142,8 @@ public class AnalyticsTests
 
         for (var tap = 0; tap < taps; tap++)
         {
-            var (x, y) = (10 + tap % places * 9, 100 + tap % 2 * 2);
+            var x = 10 + tap % places * 9;
+            var y = 100 + tap % 2 * 2;
             game.Host.Press(x, y, finger);
             game.Host.Release(x, y, finger);
         }

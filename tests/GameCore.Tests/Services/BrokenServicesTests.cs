@@ -14,8 +14,10 @@ public class BrokenServicesTests
     {
         var game = new TestServices();
         var platform = game.Platform;
-        (platform.Ads, platform.Tracking) = (Broken.Of<IAds>(throws), Broken.Of<ITracking>(throws));
-        (platform.SignIn, platform.Notifications) = (Broken.Of<ISignIn>(throws), Broken.Of<INotifications>(throws));
+        platform.Ads = Broken.Of<IAds>(throws);
+        platform.Tracking = Broken.Of<ITracking>(throws);
+        platform.SignIn = Broken.Of<ISignIn>(throws);
+        platform.Notifications = Broken.Of<INotifications>(throws);
         game.Config = game.Config with
         {
             Analytics = new() { Analytics = _ => [new BrokenAnalytics(), game.Heard] },
@@ -26,7 +28,8 @@ public class BrokenServicesTests
         KRGC.Features.Analytics()!.ReportShopOpened();
         var reminders = KRGC.Features.LocalNotifications()!;
         var reminder = reminders.CreateNotification();
-        (reminder.Id, reminder.DeliveryTime) = (1, platform.Date.GetUtcNow().AddHours(1).LocalDateTime);
+        reminder.Id = 1;
+        reminder.DeliveryTime = platform.Date.GetUtcNow().AddHours(1).LocalDateTime;
         reminders.ScheduleNotification(reminder);
         reminders.Manager.DismissNotification(1);
         reminders.Manager.CancelNotification(1);

@@ -36,7 +36,8 @@ public sealed class KRGamesFeatureTests : IDisposable
     {
         var game = new TestServices(server).Start();
         var banner = Banners(game)[0];
-        var (first, second) = (Feature.LoadBanner(banner), Feature.LoadBanner(banner));
+        var first = Feature.LoadBanner(banner);
+        var second = Feature.LoadBanner(banner);
         Assert.Same(game.Host.Await(first).Value, game.Host.Await(second).Value);
         var save = Feature.GenerateSaveData();
         if (isDamaged)

@@ -79,7 +79,8 @@ public class NotificationsTests
     [Fact]
     public void A_push_module_is_asked_for_what_it_offers_and_each_opening_notification_is_reported_once()
     {
-        var (first, second) = (new Push("first"), new Push("second") { SubscriptionEnabled = true });
+        var first = new Push("first");
+        var second = new Push("second") { SubscriptionEnabled = true };
         game.Config = game.Config with
         {
             RemoteNotifications = new() { Enabled = true, ModuleConfigs = [new(first), new(second)] },
@@ -107,7 +108,8 @@ public class NotificationsTests
     [Fact]
     public void A_refreshed_token_is_passed_on_and_each_module_that_needs_a_permission_asks_for_it()
     {
-        var (first, second) = (new Push("first"), new Push("second"));
+        var first = new Push("first");
+        var second = new Push("second");
         game.Config = game.Config with
         {
             RemoteNotifications = new()
@@ -162,7 +164,8 @@ public class NotificationsTests
     {
         Start(OperatingMode.NoQueue);
         var notification = Local.CreateNotification();
-        (notification.SmallIcon, notification.LargeIcon) = ("small", "large");
+        notification.SmallIcon = "small";
+        notification.LargeIcon = "large";
         notification.Data = new NotificationUserData("""{"wave":"7"}""");
 
         Local.ScheduleNotification(notification);
@@ -180,7 +183,8 @@ public class NotificationsTests
     private void Schedule(int inSeconds)
     {
         var notification = Local.CreateNotification();
-        (notification.Title, notification.BadgeNumber) = ("Überfall", null);
+        notification.Title = "Überfall";
+        notification.BadgeNumber = null;
         notification.DeliveryTime = game.Platform.Date.GetUtcNow().AddSeconds(inSeconds).LocalDateTime;
         Local.ScheduleNotification(notification);
     }

@@ -36,7 +36,8 @@ public class AtlasCacheTests
     {
         var content = DataFolder.Temporary();
         var host = new HeadlessHost(new Library(content.Path, DeviceScreen.SmallestStep));
-        var (art, road) = (host.Stage.Library.Art, new SpriteId("map/road"));
+        var art = host.Stage.Library.Art;
+        var road = new SpriteId("map/road");
         var cache = new GameCache(host.Stage.Root, "map");
         host.Await(cache.Initialize());
         Assert.Equal(CacheState.InitializeFailed, cache.State);

@@ -9,7 +9,8 @@ public class BackPressFeatureTests
     [Fact]
     public void The_latest_listener_is_asked_first_and_the_others_only_when_it_has_no_use_for_the_key()
     {
-        var (first, second) = (new Listener(told, "first", true), new Listener(told, "second", false));
+        var first = new Listener(told, "first", true);
+        var second = new Listener(told, "second", false);
         Assert.True(backPress.AddListener(first));
         Assert.True(backPress.AddListener(second));
         Assert.False(backPress.AddListener(first));

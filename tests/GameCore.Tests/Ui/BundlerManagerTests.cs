@@ -25,7 +25,8 @@ public sealed class BundlerManagerTests : IDisposable
     {
         var info = Remote(version: 1);
         var (host, bundler) = Start();
-        var (first, second) = (bundler.LoadAssetBundle(info), bundler.LoadAssetBundle(info));
+        var first = bundler.LoadAssetBundle(info);
+        var second = bundler.LoadAssetBundle(info);
         var bundle = host.Await(first).Value!;
         Assert.Same(bundle, host.Await(second).Value);
         Assert.Equal(["art/Star", "config"], bundle.GetAllAssetNames().Order());
@@ -65,7 +66,8 @@ public sealed class BundlerManagerTests : IDisposable
         bundler.OnCachingStateChanged += caching => heard.Add($"{caching.IsStarted} {caching.Error}");
         bundler.OnCachingItemStatusChanged += item => heard.Add($"{item.ItemIndex + 1} of {bundler.CacheItemCount}");
 
-        var (first, second) = (bundler.PrepareCache(), bundler.PrepareCache());
+        var first = bundler.PrepareCache();
+        var second = bundler.PrepareCache();
         Assert.True(second.IsCompleted);
         host.Await(first);
         server.Status = 500;
@@ -139,7 +141,8 @@ public sealed class BundlerManagerTests : IDisposable
     {
         var info = Remote(version: 1);
         var (host, bundler) = Start();
-        (var good, server.File) = (server.File, [1, 2, 3]);
+        var good = server.File;
+        server.File = [1, 2, 3];
 
         var second = host.Await(TryTwice());
 

@@ -135,7 +135,8 @@ public class FragmentsTests : ICustomFragmentProvider
         var pages = new ExternalFragments(
             ("", () => new Page("a")), ("news", null), ("news", () => new Page("old")), ("news", () => new Page("new")));
 
-        var (first, second) = (pages.GetCustomFragment("news"), pages.GetCustomFragment("news"));
+        var first = pages.GetCustomFragment("news");
+        var second = pages.GetCustomFragment("news");
 
         Assert.Equal("new", ((Page)first!).Key);
         Assert.NotSame(first, second);

@@ -27,7 +27,8 @@ public class KitTests
     {
         var title = Show(new Label("Name"));
         var field = Show(new Field("Your name") { Title = title });
-        var (frame, calm) = (field.All<Picture>().First(), title.Color);
+        var frame = field.All<Picture>().First();
+        var calm = title.Color;
 
         host.Press(host.MiddleOf(field).X, host.MiddleOf(field).Y);
         host.NextFrame();
@@ -74,7 +75,8 @@ public class KitTests
     [Fact]
     public void A_waiting_button_takes_clicks_again_once_the_answer_was_seen()
     {
-        var (clicks, seen) = (0, 0);
+        var clicks = 0;
+        var seen = 0;
         var button = Show(new Button("Join", () => clicks++) { IsBusy = true });
         button.EndBusy(succeeded: true, () => seen++);
         button.EndBusy(succeeded: false, () => seen++);
@@ -114,7 +116,8 @@ public class KitTests
     [Fact]
     public void An_inverse_switch_looks_on_while_it_is_off()
     {
-        var (changes, mute) = (new List<bool>(), Show(new Switch { IsInverse = true, IsOn = true }));
+        var changes = new List<bool>();
+        var mute = Show(new Switch { IsInverse = true, IsOn = true });
         mute.Changed += changes.Add;
         Assert.True(mute.Shows(Texts.SwitchOff));
 

@@ -15,7 +15,8 @@ public sealed class LoadableSpriteTests
     [InlineData(false)]
     public void Only_the_picture_that_was_set_last_is_shown_whichever_loads_first(bool inOrder)
     {
-        var (first, second) = (new Portrait(), new Portrait());
+        var first = new Portrait();
+        var second = new Portrait();
         view.SetSprite(first);
         view.SetSprite(second);
 
@@ -29,7 +30,10 @@ public sealed class LoadableSpriteTests
     [Fact]
     public void What_was_loaded_is_given_back_once()
     {
-        var (shown, late, unused, after) = (new Portrait(), new Portrait(), new Portrait(), new Portrait());
+        var shown = new Portrait();
+        var late = new Portrait();
+        var unused = new Portrait();
+        var after = new Portrait();
         unused.Dispose();
         view.SetSprite(unused);
         view.SetSprite(shown);

@@ -31,7 +31,9 @@ public class SettingsTests
         game.Host.Stage.Platform.Vibrator = vibrator;
         game.Screens.OpenFragment(CoreFragmentKind.Settings);
         game.Host.Run(0.3f);
-        var (music, sounds, vibration) = (Toggle(0), Toggle(1), Toggle(2));
+        var music = Toggle(0);
+        var sounds = Toggle(1);
+        var vibration = Toggle(2);
         Assert.Equal((true, true, false), (music.IsOn, sounds.IsOn, vibration.IsOn));
 
         Vibrate();

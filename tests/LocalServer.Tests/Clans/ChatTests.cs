@@ -65,7 +65,8 @@ public sealed class ChatTests
     public async Task The_global_chat_rations_messages_splits_by_country_and_marks_a_deleted_clan()
     {
         await using var server = await ServerUnderTest.Start();
-        var (clan, loner) = (await TestClan.Found(server), await server.NewPlayer());
+        var clan = await TestClan.Found(server);
+        var loner = await server.NewPlayer();
 
         await Write(loner, "chat/send", "FR");
         await Write(clan.Admin, "chat/send", "de");
@@ -100,7 +101,8 @@ public sealed class ChatTests
         Assert.Equal(ClanErrors.DropBadge, (await Badge("player_life_time", 2)).Code);
         Assert.Equal(ClanErrors.DropBadge, (await Badge("clan_top", 1)).Code);
 
-        var (items, badges) = ((await clan.Chat(ann))["timeline"]!, (await clan.View())["badges"]);
+        var items = (await clan.Chat(ann))["timeline"]!;
+        var badges = (await clan.View())["badges"];
         Assert.Equal("322 323 315 304 323", items.Column("type"));
         Assert.Equal("51 50", items[2]!["info"]!["player_top"].Column("score"));
         Assert.Equal(("clan_score clan_top", "1 2"), (badges.Column("badge_id"), badges.Column("level")));

@@ -14,7 +14,8 @@ public sealed class ListTests
     public async Task A_top_ranks_the_gains_of_its_period(string type, int daysLater, string? country, string ids, int place)
     {
         await using var server = await ServerUnderTest.Start();
-        var (first, second) = (await TestClan.Found(server, score: 8), await TestClan.Found(server, score: 5));
+        var first = await TestClan.Found(server, score: 8);
+        var second = await TestClan.Found(server, score: 5);
         await TestClan.Found(server, ClanForm(country: "fr"), score: 20);
         await first.Report(first.Admin, 10);
         server.Advance(days: 1);

@@ -9,7 +9,10 @@ public sealed class MembershipTests
     {
         await using var server = await ServerUnderTest.Start();
         var clan = await TestClan.Found(server, ClanForm(isPublic: false));
-        var (kicked, leaver, declined, waiting) = (await clan.Add(3), await clan.Add(4), await clan.Add(5), await clan.Add(6));
+        var kicked = await clan.Add(3);
+        var leaver = await clan.Add(4);
+        var declined = await clan.Add(5);
+        var waiting = await clan.Add(6);
         await clan.AdminDoes("promote", kicked);
         await clan.AdminDoes("promote", leaver);
         Assert.Equal("3 7", (await clan.View())["clan"].Row("amount_users", "score"));
@@ -58,7 +61,8 @@ public sealed class MembershipTests
     {
         await using var server = await ServerUnderTest.Start();
         var clan = await TestClan.Found(server, ClanForm(isPublic: false));
-        var (moderator, applicant) = (await clan.Add(), await clan.Add());
+        var moderator = await clan.Add();
+        var applicant = await clan.Add();
         await clan.AdminDoes("promote", moderator);
         await clan.AdminDoes("promote", moderator);
         Assert.Equal(0, (await Answer(moderator, "promote", "0")).Code);
@@ -76,7 +80,8 @@ public sealed class MembershipTests
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MaxApplicants = 1 });
         var clan = await TestClan.Found(server, ClanForm(isPublic: false, requirement: 10));
-        var (ann, bob) = (await server.NewPlayer(), await server.NewPlayer());
+        var ann = await server.NewPlayer();
+        var bob = await server.NewPlayer();
 
         Assert.Equal(ClanErrors.ClanChanged, (await clan.Join(ann, 9)).Code);
         Assert.Equal(0, (await clan.Join(ann, 10)).Code);
@@ -89,7 +94,9 @@ public sealed class MembershipTests
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { KicksPerDay = 1 });
         var clan = await TestClan.Found(server, ClanForm(isPublic: false));
-        var (first, second, applicant) = (await clan.Add(), await clan.Add(), await clan.Add());
+        var first = await clan.Add();
+        var second = await clan.Add();
+        var applicant = await clan.Add();
         await clan.AdminDoes("promote", first);
         await clan.AdminDoes("promote", second);
 

@@ -36,7 +36,8 @@ public sealed class ModuleTests
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { GiftsPerDonor = 2, DonorShare = 0.4 });
         var clan = await TestClan.Found(server);
-        var (ann, bob) = (await clan.Add(), await clan.Add());
+        var ann = await clan.Add();
+        var bob = await clan.Add();
         var request = await clan.Ask(ann, 100);
 
         Assert.Equal("20 1", (await clan.Give(bob, request, 999)).Value.Row("resource_collected", "part"));
@@ -80,8 +81,11 @@ public sealed class ModuleTests
     public async Task A_battle_counts_its_own_time_then_stands_still_and_grants_each_prize_whenever_asked()
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 2, PersonalPrizes = 2 });
-        var (owls, foxes, tooSmall) = (await TestClan.Found(server), await TestClan.Found(server), await TestClan.Found(server));
-        var (owl, fox) = (await owls.Add(score: 40), await foxes.Add(score: 10));
+        var owls = await TestClan.Found(server);
+        var foxes = await TestClan.Found(server);
+        var tooSmall = await TestClan.Found(server);
+        var owl = await owls.Add(score: 40);
+        var fox = await foxes.Add(score: 10);
         var start = ServerUnderTest.Beginning.AddDays(3).AddHours(2).ToUnixTimeSeconds();
         Assert.Equal($"{start} false", (await owls.MainInfo(owl)).Row("next_battle_time", "have_battle"));
 
@@ -130,7 +134,8 @@ public sealed class ModuleTests
         server.Advance(days: 3, hours: 2 + hoursAfterNoon);
         var info = await clan.MainInfo(clan.Admin);
         var battle = (await clan.Send(clan.Admin, "clan-user/battle-info", new() { ["battle_id"] = 1 })).Value["battle"]!;
-        var (start, end) = ((long)battle["start_date"]!, (long)battle["end_date"]!);
+        var start = (long)battle["start_date"]!;
+        var end = (long)battle["end_date"]!;
 
         Assert.Equal("true", info.Row("have_battle"));
         Assert.Equal(server.Now + length * 3600, end);
@@ -144,8 +149,10 @@ public sealed class ModuleTests
     public async Task Who_plays_on_weekends_fights_in_each_battle_and_sees_its_end_on_Sunday(int hoursAheadOfUtc, bool isAlone)
     {
         await using var server = await ServerUnderTest.Start(new ClanRules { MinBattleMembers = 1 });
-        var (clan, other) = (await TestClan.Found(server), await TestClan.Found(server));
-        var (score, seen) = (0, new HashSet<string>());
+        var clan = await TestClan.Found(server);
+        var other = await TestClan.Found(server);
+        var score = 0;
+        var seen = new HashSet<string>();
 
         for (var hour = 0; hour < 2 * 7 * 24; hour++, server.Advance(hours: 1))
         {

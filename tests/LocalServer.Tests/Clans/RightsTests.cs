@@ -95,7 +95,8 @@ public sealed class RightsTests
             // A scene can be used until a command has changed it.
             await using var server = await ServerUnderTest.Start(new ClanRules { PersonalPrizes = 1 });
             var scene = await Scene.Build(server);
-            var (before, isUnchanged) = (server.Dump(), true);
+            var before = server.Dump();
+            var isUnchanged = true;
             while (isUnchanged && roles.TryDequeue(out var role))
             {
                 var reply = await scene.Clan.Send(scene.Players[role], PathOf(name), commands[name].Members(scene));
@@ -116,7 +117,8 @@ public sealed class RightsTests
     public async Task Forgeries_are_refused_and_nonsense_never_fails_the_server(string name)
     {
         await using var server = await ServerUnderTest.Start();
-        var (scene, path) = (await Scene.Build(server), PathOf(name));
+        var scene = await Scene.Build(server);
+        var path = PathOf(name);
         var sender = scene.Players[commands[name].Allowed.Split(' ')[^1] is { Length: > 0 } role ? role : "Administrator"];
         var members = commands[name].Members(scene);
 
@@ -157,7 +159,9 @@ public sealed class RightsTests
                 ["Moderator"] = await Add(promotions: 2),
                 ["Administrator"] = clan.Admin,
             };
-            var (applicant, member, moderator) = (await Add(promotions: 0), await Add(promotions: 1), await Add(promotions: 2));
+            var applicant = await Add(promotions: 0);
+            var member = await Add(promotions: 1);
+            var moderator = await Add(promotions: 2);
 
             server.Advance(days: 3, hours: 3);
             await clan.Report(players["Member"], 5, spheres: 100);

@@ -14,7 +14,8 @@ public sealed class SamplePlayerTests : IDisposable
     public async Task A_lone_founder_a_lone_member_and_friends_miss_no_battle_and_their_clans_grow_to_a_dozen()
     {
         var server = await ServerUnderTest.Start(new ServerSettings(folder));
-        var (founders, friends) = (await TestClan.Found(server, score: 12), await TestClan.Found(server, score: 9));
+        var founders = await TestClan.Found(server, score: 12);
+        var friends = await TestClan.Found(server, score: 9);
         var member = new TestClan(server, id: "1", await server.NewPlayer());
         await member.Join(member.Admin, 12);
         (string Clan, TestPlayer Player)[] players =
@@ -167,7 +168,8 @@ public sealed class SamplePlayerTests : IDisposable
 
     private static async Task Play(TestClan clan, HashSet<string> battles)
     {
-        var (info, own) = (await clan.MainInfo(clan.Admin), (await clan.Standing(clan.Admin))["clan_user"]!);
+        var info = await clan.MainInfo(clan.Admin);
+        var own = (await clan.Standing(clan.Admin))["clan_user"]!;
         if ((bool)info["have_battle"]!)
             battles.Add(own.Row("battle_id"));
         Assert.Equal("true", (await clan.Report(clan.Admin, (double)own["score"]! + 1)).Value.Row("score_updated"));

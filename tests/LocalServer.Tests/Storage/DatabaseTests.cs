@@ -51,7 +51,8 @@ public sealed class DatabaseTests : IDisposable
     public async Task Whatever_wrong_bytes_make_of_the_rows_the_server_starts_again_and_opens_every_chat(int seed)
     {
         await Live();
-        var (random, file) = (new Random(seed), await File.ReadAllBytesAsync(DatabaseFile));
+        var random = new Random(seed);
+        var file = await File.ReadAllBytesAsync(DatabaseFile);
         // The first page stays intact: it lists the tables.
         for (var wrong = 0; wrong < 100; wrong++)
             file[random.Next(PageSize, file.Length)] = (byte)random.Next(256);

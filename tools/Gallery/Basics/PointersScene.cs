@@ -17,11 +17,19 @@ public sealed class PointersScene : GalleryScene
         private float radius = 20;
         private bool isDown;
 
-        public Field() => (Anchor, IsHitTarget) = (Anchor.Fill, true);
+        public Field()
+        {
+            Anchor = Anchor.Fill;
+            IsHitTarget = true;
+        }
 
         public Vector2 Mark { get; private set; }
 
-        public void Pressed(PointerEvent pointer) => (Mark, isDown) = (FromScreen(pointer.Position), true);
+        public void Pressed(PointerEvent pointer)
+        {
+            Mark = FromScreen(pointer.Position);
+            isDown = true;
+        }
 
         public void Released(PointerEvent pointer) => isDown = false;
 

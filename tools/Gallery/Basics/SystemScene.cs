@@ -42,7 +42,8 @@ public sealed class SystemScene : KitScene, IUpdate
     {
         if (Stage.Clock.Frame % 30 != 1)
             return;
-        var (device, screen) = (Platform.Device, Stage.Screen);
+        var device = Platform.Device;
+        var screen = Stage.Screen;
         var country = device.Country is "" ? "no country" : device.Country;
         var connection = device.IsOnline ? "online" : "offline";
         facts.Text = $"""

@@ -51,7 +51,8 @@ public sealed class BattleScreensScene : GalleryScene
             };
             battle.State.failedTasks[TaskType.TakeCoins] = 3;
             battle.State.failedTasks[TaskType.AvoidRed] = 0;
-            (battle.State.isWallBroken, battle.State.hasCostLife) = (true, true);
+            battle.State.isWallBroken = true;
+            battle.State.hasCostLife = true;
             battle.State.battleDefeated.Value = true;
         });
         for (var i = 1; i <= 5; i++)
@@ -64,7 +65,8 @@ public sealed class BattleScreensScene : GalleryScene
             Screens.DestroyChildren();
             // Goes back to an early wave, whose bonus needs no ad.
             battle.Save.Level = 5;
-            (battle.State.battleDefeated.Value, battle.State.battleWon.Value) = (false, true);
+            battle.State.battleDefeated.Value = false;
+            battle.State.battleWon.Value = true;
         });
         Step("look at it", () => { });
         Step("continue", () => Click(Texts.BattleRewardContinue));

@@ -19,7 +19,8 @@ public sealed class CityScene : GalleryScene
     {
         world.Shopping.AddMoney(12400);
         world.Shopping.AddCrystals(86);
-        (Lives.Hearts, Lives.MaxHearts) = (3, 5);
+        Lives.Hearts = 3;
+        Lives.MaxHearts = 5;
         ShowGame(place);
         Arrive();
 
@@ -29,9 +30,17 @@ public sealed class CityScene : GalleryScene
             world.Shopping.AddCrystals(3);
         });
         Step("look at them", static () => { });
-        Step("lose all hearts", () => (Lives.Hearts, Lives.NextHeartAvailTime) = (0, Now + HeartSeconds));
+        Step("lose all hearts", () =>
+        {
+            Lives.Hearts = 0;
+            Lives.NextHeartAvailTime = Now + HeartSeconds;
+        });
         Step("need none for a while", () => Lives.ImmortalEndsTime = Now + HeartSeconds);
-        Step("need them again", () => (Lives.Hearts, Lives.ImmortalEndsTime) = (5, 0));
+        Step("need them again", () =>
+        {
+            Lives.Hearts = 5;
+            Lives.ImmortalEndsTime = 0;
+        });
         Step("come home from a victory", () => place.All<CityView>().Single().Town.Welcome());
         Step("see who is glad", static () => { });
         Step("defend the second castle", () => MoveTo(2));
@@ -50,7 +59,8 @@ public sealed class CityScene : GalleryScene
 
     private void MoveTo(int castle)
     {
-        (world.Battles.Level, world.Battles.Castle) = (20 * (castle - 1), castle);
+        world.Battles.Level = 20 * (castle - 1);
+        world.Battles.Castle = castle;
         place.DestroyChildren();
         Arrive();
     }

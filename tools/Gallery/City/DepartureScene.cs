@@ -41,7 +41,8 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
         Step("advertisements are loaded", () => world.Ads.Connect(KRGC.Features.Ads()));
         Step("no lives, and too few crystals", () =>
         {
-            (world.Lives.State.Hearts, world.Lives.State.NextHeartAvailTime) = (0, 437);
+            world.Lives.State.Hearts = 0;
+            world.Lives.State.NextHeartAvailTime = 437;
             screens.ShowNoLivesScreen();
         });
         Step("enough crystals, and all advertisements seen", () =>
@@ -67,7 +68,8 @@ public sealed class DepartureScene : GalleryScene, IBattleLauncher
     private void GetReady(int wave)
     {
         var (castle, castleWave) = Math.DivRem(wave - 1, WavesOfCastle);
-        (save.Castle, save.Level) = (castle + 1, wave - 1);
+        save.Castle = castle + 1;
+        save.Level = wave - 1;
         save.CastleWave = castleWave;
         screens.ShowSelectBoostersScreen();
     }

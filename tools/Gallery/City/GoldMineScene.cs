@@ -9,7 +9,8 @@ public sealed class GoldMineScene : TownScene
     {
         Step("come back a wave later", () =>
         {
-            (Now, Player.Battles.CastleTakeMoneyTimes[1]) = (3 * Hour, Hour);
+            Now = 3 * Hour;
+            Player.Battles.CastleTakeMoneyTimes[1] = Hour;
             ArriveBefore(5);
         });
         Step("a half full mine, with notifications off", () =>

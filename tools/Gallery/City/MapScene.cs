@@ -8,7 +8,8 @@ public sealed class MapScene : TownScene
         Step("a locked map, and a boss ahead", () => Click(City.MapButton));
         Step("win the last wave of the castle", () =>
         {
-            (Now, Player.Battles.CastleTakeMoneyTimes[2]) = (5 * Hour, 3 * Hour);
+            Now = 5 * Hour;
+            Player.Battles.CastleTakeMoneyTimes[2] = 3 * Hour;
             ArriveBefore(21);
         });
         Step("the map", () => Click(City.MapButton));
@@ -16,7 +17,8 @@ public sealed class MapScene : TownScene
         Check("the player is there", () => Player.Battles.Castle == 2);
         Step("all castles are open", () =>
         {
-            (Player.Battles.Level, Player.Battles.CastleWave) = (40, 20);
+            Player.Battles.Level = 40;
+            Player.Battles.CastleWave = 20;
             Click(City.MapButton);
         });
         Step("take the gold of the third", () => Click(Screens.Map.Castles[2].MoneyController.TakeButton));

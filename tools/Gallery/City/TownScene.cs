@@ -15,7 +15,8 @@ public abstract class TownScene : GalleryScene
     protected TownScene(int wave)
     {
         Player = new WorldManagers(ConfigurationFiles.LoadBuiltIn(), totalTime: () => Now);
-        (Player.Lives.State.Hearts, Player.Lives.State.MaxHearts) = (5, 5);
+        Player.Lives.State.Hearts = 5;
+        Player.Lives.State.MaxHearts = 5;
         ShowGame(place);
         ArriveBefore(wave);
     }
@@ -34,7 +35,8 @@ public abstract class TownScene : GalleryScene
     {
         place.DestroyChildren();
         var castle = Math.Max(0, wave - 2) / WavesOfCastle + 1;
-        (Player.Battles.Castle, Player.Battles.Level) = (castle, wave - 1);
+        Player.Battles.Castle = castle;
+        Player.Battles.Level = wave - 1;
         Player.Battles.CastleWave = wave - 1 - (castle - 1) * WavesOfCastle;
         City = place.Add(new CityView(Player, static () => { }));
     }

@@ -27,7 +27,11 @@ public sealed class UpgradesScene : GalleryScene
         Step("close the wall", screens.Wall.Hide);
         Step("the town hall", screens.ShowTownhallScreen);
         Step("close the town hall", screens.TownHall.Hide);
-        Step("defend the second castle", () => (world.Battles.Level, world.Battles.Castle) = (20, 2));
+        Step("defend the second castle", () =>
+        {
+            world.Battles.Level = 20;
+            world.Battles.Castle = 2;
+        });
         Step("its barracks", screens.ShowBarracksScreen);
         Check("everybody has to learn anew", () => Level(UpgradeType.Archer) == 0);
         Step("what all have learned", () =>

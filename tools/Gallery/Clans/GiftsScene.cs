@@ -16,7 +16,8 @@ public sealed class GiftsScene : ClanWindowScene
         HoldBackBadges();
         Await("join a clan", async () =>
         {
-            (tobias, pepper) = (await Playground.AddPlayer("Old Tobias", icon: 2), await Playground.AddPlayer("Pepper", icon: 3));
+            tobias = await Playground.AddPlayer("Old Tobias", icon: 2);
+            pepper = await Playground.AddPlayer("Pepper", icon: 3);
             await pepper.Join(await tobias.Found("Stone Owls"));
             await Player.Join(tobias.State.Clan!);
         });

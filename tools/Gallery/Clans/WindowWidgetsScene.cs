@@ -48,7 +48,8 @@ public sealed class WindowWidgetsScene : ClanWindowScene
 
         public Page(ClansContext context) : base(context, "Widgets")
         {
-            var (ring, shield) = (new CircleLoader(), new LoaderAnimator());
+            var ring = new CircleLoader();
+            var shield = new LoaderAnimator();
             var close = new RoundButton(Sprites.Icons.Close, CloseRequest);
             var closeKeyboard = new RoundButton(Sprites.Clans.Icons.ArrowDown, () => HasKeyboard = false);
             var cloth = new ClothPlate(ClothPlate.Player) { Components = [Fold] }.FromTop(35, 170, 186, 120);

@@ -46,7 +46,8 @@ public sealed class WorldChatScene : ClanWindowScene
         Step("want to send one more", Send);
         Step("buy some without crystals", () =>
         {
-            (crystals, Player.Game.Crystals) = (Player.Game.Crystals, 0);
+            crystals = Player.Game.Crystals;
+            Player.Game.Crystals = 0;
             Click(Shown<PriceButton>());
         });
         Check("a banner says so, and the offer stays", () =>

@@ -5,7 +5,8 @@ public sealed class ButtonsScene : KitScene
 {
     public ButtonsScene()
     {
-        var (hovered, pressed) = (Looks(), Looks());
+        var hovered = Looks();
+        var pressed = Looks();
         Button good = new("GOOD") { IsBusy = true }, bad = new("BAD") { IsBusy = true };
         Show(new Column
         {

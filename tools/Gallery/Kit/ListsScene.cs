@@ -41,7 +41,8 @@ public sealed class ListsScene : KitScene
             Width = 364, Spacing = 6, Padding = new Insets(4, 4, 14, 8), Count = Players + Players / PlayersPerLeague,
             Children = [new ScrollRail(), new ScrollButtonControl()],
         };
-        var (others, own) = (Messages(isOwn: false), Messages(isOwn: true));
+        var others = Messages(isOwn: false);
+        var own = Messages(isOwn: true);
         var chat = new LongList(index => IsOwn(said[index]) ? own : others, ListDirection.Up)
         {
             FlexibleHeight = 1, Spacing = 8, Padding = new Insets(4, 4, 14, 4), Count = said.Count,
@@ -128,9 +129,11 @@ public sealed class ListsScene : KitScene
         (message, index) =>
         {
             var number = said[index];
-            (message.Author.Text, message.SentAt) = ($"Player {number % 7}", $"{number / 60 % 24:00}:{number % 60:00}");
+            message.Author.Text = $"Player {number % 7}";
+            message.SentAt = $"{number / 60 % 24:00}:{number % 60:00}";
             message.Words.Text = sayings[number % sayings.Length];
-            (message.Picture.Picture, message.Picture.Color) = (icons[number % 7 % icons.Length], colors[number % colors.Length]);
+            message.Picture.Picture = icons[number % 7 % icons.Length];
+            message.Picture.Color = colors[number % colors.Length];
         });
 
     private static bool IsOwn(int number) => number % 7 == 3;
@@ -156,7 +159,8 @@ public sealed class ListsScene : KitScene
             Place = place;
             name.Text = $"{place}. player";
             score.Text = $"{(Players - place) * 7}";
-            (portrait.Picture, portrait.Color) = (icons[place % icons.Length], colors[place / 3 % colors.Length]);
+            portrait.Picture = icons[place % icons.Length];
+            portrait.Color = colors[place / 3 % colors.Length];
         }
     }
 
@@ -179,7 +183,8 @@ public sealed class ListsScene : KitScene
 
         public void Show(int index)
         {
-            (tile.Picture, tile.Color) = (icons[index % icons.Length], colors[index / 10 % colors.Length]);
+            tile.Picture = icons[index % icons.Length];
+            tile.Color = colors[index / 10 % colors.Length];
             tile.Level = $"{index + 1}";
         }
     }

@@ -5,7 +5,9 @@ public sealed class NewsScene : KitScene
 {
     public NewsScene()
     {
-        var (some, none, done) = (new BuildingBadge(), new BuildingBadge(), new BuildingBadge());
+        var some = new BuildingBadge();
+        var none = new BuildingBadge();
+        var done = new BuildingBadge();
         some.Show(3);
         done.ShowDone();
         Show(new Column

@@ -5,7 +5,8 @@ public sealed class ScreensScene : KitScene
 {
     public ScreensScene()
     {
-        var (barracks, pause) = (Barracks(), Pause());
+        var barracks = Barracks();
+        var pause = Pause();
         pause.Active = false;
         Show(new Shade());
         Show(barracks);

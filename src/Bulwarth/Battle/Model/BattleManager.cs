@@ -113,7 +113,8 @@ public sealed class BattleManager(
         if (reward.applyFree)
             return;
         reward.applyFree = true;
-        (reward.money, reward.moneyFromField) = (Whole(reward.money), Whole(reward.moneyFromField));
+        reward.money = Whole(reward.money);
+        reward.moneyFromField = Whole(reward.moneyFromField);
         player.Shopping.AddMoney(reward.money);
         player.Shopping.AddMoney(reward.moneyFromField);
         player.Upgrades.State.SkillPoints += reward.tokens;

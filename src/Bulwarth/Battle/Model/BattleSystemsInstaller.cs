@@ -23,8 +23,12 @@ public sealed class BattleSystemsInstaller(
     /// </summary>
     public IReadOnlyList<ISystem> Create()
     {
-        var (config, saveState, random) = (player.Config, player.Battles, player.Random);
-        var (upgrades, artifacts, tutorial) = (player.Upgrades.State, player.Artifacts, player.Tutorial);
+        var config = player.Config;
+        var saveState = player.Battles;
+        var random = player.Random;
+        var upgrades = player.Upgrades.State;
+        var artifacts = player.Artifacts;
+        var tutorial = player.Tutorial;
         var yard = new Yard(world, config, saveState, upgrades, artifacts, tutorial);
         var reward = new RewardDraw(state, config, saveState, artifacts, random);
         return

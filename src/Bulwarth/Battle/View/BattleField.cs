@@ -78,7 +78,8 @@ public sealed class BattleField : Canvas
         protected override void Draw(Painter painter)
         {
             var seen = GetUpwards<Canvas>()!.Visible;
-            var (size, edge) = (new Vector2(Beams.Right - Beams.Left, seen.Height), 1 + 2 * Edge);
+            var size = new Vector2(Beams.Right - Beams.Left, seen.Height);
+            var edge = 1 + 2 * Edge;
             var corner = new Vector2(Beams.Left, seen.Y) - size * Edge;
             if (Image is { } shadow)
                 painter.Sprite(shadow, new Rect(corner.X, corner.Y, size.X * edge, size.Y * edge), Tint);

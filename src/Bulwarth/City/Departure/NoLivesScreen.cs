@@ -19,7 +19,8 @@ public sealed class NoLivesScreen : Screen, IUpdate
 
     public NoLivesScreen(WorldManagers world, IBattleLauncher battleLauncher)
     {
-        (this.world, this.battleLauncher) = (world, battleLauncher);
+        this.world = world;
+        this.battleLauncher = battleLauncher;
         var heart = new Picture(Sprites.Wares.Large.HeartBroken)
         {
             Width = 80, Components = [new Swaying(6, 3), new Hovering(2, 0)],

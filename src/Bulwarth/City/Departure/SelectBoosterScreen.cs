@@ -15,7 +15,8 @@ public sealed class SelectBoosterScreen : Screen
     /// <param name="openStore">Shows the boosters of the store over this screen.</param>
     public SelectBoosterScreen(WorldManagers world, Action<BattleSceneLoadParameters> depart, Action openStore)
     {
-        (this.world, this.depart) = (world, depart);
+        this.world = world;
+        this.depart = depart;
         enemies =
         [
             Marching(Figures.Shooter, 546, 175, 0.62f),

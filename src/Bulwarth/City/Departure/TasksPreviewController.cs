@@ -69,7 +69,8 @@ public sealed class TasksPreviewController : Widget, IUpdate
             Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0, 0.5f) }, Width = HintWidth,
             Position = FromScreen(view.ToScreen(new Vector2(IconSize + 9, IconSize / 2))),
         });
-        (hint.Words.Style, hint.Words.MaxWidth) = (Theme.Name with { Size = 11, Case = LetterCase.Upper }, HintWidth - 24);
+        hint.Words.Style = Theme.Name with { Size = 11, Case = LetterCase.Upper };
+        hint.Words.MaxWidth = HintWidth - 24;
         hint.PointLeft();
         hint.Appear();
     }

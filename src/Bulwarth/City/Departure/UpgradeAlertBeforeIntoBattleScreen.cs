@@ -14,7 +14,8 @@ public sealed class UpgradeAlertBeforeIntoBattleScreen : Screen
 
     public UpgradeAlertBeforeIntoBattleScreen(WorldManagers world, IBattleLauncher launcher)
     {
-        (this.world, this.launcher) = (world, launcher);
+        this.world = world;
+        this.launcher = launcher;
         var size = new Vector2(164, 48);
         Content = new Panel(Texts.PromptTitle)
         {

@@ -9,7 +9,8 @@ public sealed class FortuneProgressController : Row, IUpdate
 
     public FortuneProgressController(FortuneManager fortune, int waves)
     {
-        (this.fortune, Spacing) = (fortune, 2);
+        this.fortune = fortune;
+        Spacing = 2;
         Children = lamps = [.. Enumerable.Range(0, waves).Select(static _ => new Picture(Sprites.City.Buildings.Lamps.Dark))];
     }
 

@@ -18,7 +18,8 @@ public sealed class FortuneStrip : Widget
     {
         var copies = (FewestCards + outcomes.Count - 1) / outcomes.Count;
         cards = [.. from _ in Enumerable.Range(0, copies) from outcome in outcomes select new FortuneOutcomeController(outcome)];
-        (Size, Clips) = (new Vector2(541, 108), true);
+        Size = new Vector2(541, 108);
+        Clips = true;
         Children = [.. cards, new Picture(Sprites.Fair.Drum) { Anchor = Anchor.Fill }, glow];
         Place(cards.Length / 2);
     }

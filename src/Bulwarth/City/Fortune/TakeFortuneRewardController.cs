@@ -42,7 +42,8 @@ public sealed class TakeFortuneRewardController : Widget
 
     protected override void OnCreated()
     {
-        (Alpha, card.Scale) = (0, new Vector2(0.4f));
+        Alpha = 0;
+        card.Scale = new Vector2(0.4f);
         this.FadeTo(1, 0.15f);
         card.ScaleTo(1, 0.35f).With(Ease.OutBack);
     }

@@ -26,7 +26,8 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
 
     public void UpdateProgress()
     {
-        var (total, available) = (0, 0);
+        var total = 0;
+        var available = 0;
         foreach (var upgrade in GoldMines.Upgrades)
         {
             total += mines.Next(upgrade) != null ? 1 : 0;
@@ -38,7 +39,8 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
         if ((Math.Floor(fill.Mined), fill.Capacity) == shown)
             return;
         shown = (Math.Floor(fill.Mined), fill.Capacity);
-        (bar.Part, bar.Band) = (fill.Part, fill.IsFull ? Band.High : Band.Middle);
+        bar.Part = fill.Part;
+        bar.Band = fill.IsFull ? Band.High : Band.Middle;
         amount.Text = fill.IsFull ? Phrase.Words("{0} {1}", Texts.MineFull, fill.CapacityText) : fill.Text;
     }
 

@@ -19,7 +19,8 @@ public sealed partial class GoldMineScreen : Screen
 
     public GoldMineScreen(WorldManagers world)
     {
-        (mines, mineTime) = (world.Mines, world.Config.data.mine.mineTime);
+        mines = world.Mines;
+        mineTime = world.Config.data.mine.mineTime;
         CapacityUpgrade = Board(UpgradeType.GoldMineCapacity, BuyCapacityUpgrade, 247);
         SecondToFillUpgrade = Board(UpgradeType.GoldMineSecondToFill, BuySecondToFillUpgrade, 145);
         TakeButton = new Button(Texts.MineTake, () => TakeGold(1)) { Icon = Sprites.Icons.Gold };

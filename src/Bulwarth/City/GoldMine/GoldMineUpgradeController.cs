@@ -20,7 +20,8 @@ public sealed class GoldMineUpgradeController : Widget
         this.upgradeType = upgradeType;
         Size = new Vector2(250, 92);
         tile = IsCapacity ? new Tile(Sprites.Icons.Chest, Tile.Orange, 58) : new Tile(Sprites.Icons.Clock, Tile.Blue, 58);
-        (tile.Position, sparkles.Position) = (new Vector2(-83, 2), new Vector2(42, 48));
+        tile.Position = new Vector2(-83, 2);
+        sparkles.Position = new Vector2(42, 48);
         Children =
         [
             new Picture(Sprites.Mine.Board),
@@ -56,8 +57,10 @@ public sealed class GoldMineUpgradeController : Widget
         GoldButton.Active = next != null && mines.IsReached(next);
         if (next == null)
             return;
-        (nextValue.Text, lockedDesc.Text) = (Say(next.value), Texts.MineUpgradeLockedDesc(next.unlockWave));
-        (GoldButton.Price, GoldButton.IsTooDear) = (AmountUtils.ToPrettyString(next.goldPrice), !mines.CanBuy(upgradeType));
+        nextValue.Text = Say(next.value);
+        lockedDesc.Text = Texts.MineUpgradeLockedDesc(next.unlockWave);
+        GoldButton.Price = AmountUtils.ToPrettyString(next.goldPrice);
+        GoldButton.IsTooDear = !mines.CanBuy(upgradeType);
     }
 
     public void Celebrate()

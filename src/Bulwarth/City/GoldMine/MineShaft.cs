@@ -72,5 +72,9 @@ internal sealed class MineShaft : SceneObject, IUpdate
         arm.Rotation = (Stage.Clock.Swing(RollSeconds / 2) - 0.4f) * 13 * pace;
     }
 
-    protected override void OnEnabled() => (risen, pace) = (Part, Part < 1 ? 1 : 0);
+    protected override void OnEnabled()
+    {
+        risen = Part;
+        pace = Part < 1 ? 1 : 0;
+    }
 }

@@ -10,7 +10,8 @@ public sealed class DebugScreen : DevModeController
 
     public DebugScreen(WorldManagers world)
     {
-        (this.world, Spacing) = (world, Theme.Gap);
+        this.world = world;
+        Spacing = Theme.Gap;
         Children = [Entry(waveInput, ApplyWave), Entry(crystalInput, ApplyCrystals), Entry(goldInput, ApplyGold)];
     }
 

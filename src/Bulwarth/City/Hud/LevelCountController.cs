@@ -20,6 +20,9 @@ public sealed class LevelCountController(Plate currentLevel, BattleSaveState sav
 
     protected override void OnDisabled() => saveState.CastleChosen -= Show;
 
-    private void Show(BattleSaveState save) =>
-        (currentLevel.Amount, castle.Text) = ($"{save.NextWaveIn(save.Castle, config)}", Texts.CityCastle(save.Castle));
+    private void Show(BattleSaveState save)
+    {
+        currentLevel.Amount = $"{save.NextWaveIn(save.Castle, config)}";
+        castle.Text = Texts.CityCastle(save.Castle);
+    }
 }

@@ -11,7 +11,8 @@ public sealed class ToBattleButtonController : Widget
 
     public ToBattleButtonController(WorldManagers world, IReadOnlyList<BuildingWithCounter> buildings, Action toBattle)
     {
-        (this.world, this.buildings) = (world, buildings);
+        this.world = world;
+        this.buildings = buildings;
         Children = [horns, Button = new BattleButton(toBattle)];
         AddComponent(new Pulsing(PulseSeconds, () => !HasAvailableUpgrades) { Scale = 1.08f, Seconds = 0.8f });
     }

@@ -25,7 +25,8 @@ public sealed class MapAlertController : Screen
 
     public MapAlertController(WorldManagers world, Action showMine)
     {
-        (this.world, this.showMine) = (world, showMine);
+        this.world = world;
+        this.showMine = showMine;
         Castles = [.. world.Config.collections.castles.Where(static castle => castle.Id <= sites.Length).Select(CreateCastle)];
         var land = new SceneObject
         {

@@ -34,6 +34,9 @@ public sealed class MapButtonController : CitySideButton
             Button.Count = newCastles;
         var now = Math.Round(world.Mines.PartOfAll * 100, MidpointRounding.AwayFromZero);
         if (now != percent)
-            (percent, Button.Value) = (now, $"{now:0}%");
+        {
+            percent = now;
+            Button.Value = $"{now:0}%";
+        }
     }
 }

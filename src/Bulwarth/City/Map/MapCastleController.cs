@@ -16,7 +16,8 @@ public sealed class MapCastleController : SceneObject
     /// <param name="takeGold">Called when the player wants to visit the castle's mine.</param>
     public MapCastleController(WorldManagers world, CastleBase data, SpriteId picture, Action choose, Action takeGold)
     {
-        (this.world, Id) = (world, data.Id);
+        this.world = world;
+        Id = data.Id;
         Children =
         [
             glow = Put(Sprites.Map.Glow, 0, 38),
@@ -64,7 +65,8 @@ public sealed class MapCastleController : SceneObject
 
     public void UpdateView()
     {
-        var (isOpen, isCurrent) = (world.Battles.IsOpen(Id, world.Config), world.Battles.Castle == Id);
+        var isOpen = world.Battles.IsOpen(Id, world.Config);
+        var isCurrent = world.Battles.Castle == Id;
         lockedState.Active = !isOpen;
         buttonsContainer.Active = isOpen;
         BeatOffButton.Active = !isCurrent;

@@ -31,7 +31,8 @@ public sealed class MapCountMoneyController : Widget, IUpdate
             return;
         shown = (Math.Floor(fill.Mined), fill.Capacity);
         (background.Sprite, progress.Band) = fill.IsFull ? (Sprites.Map.GaugeFull, Band.High) : (Sprites.Map.Gauge, Band.Middle);
-        (currentAmount.Text, progress.Part) = (fill.MinedText, fill.Part);
+        currentAmount.Text = fill.MinedText;
+        progress.Part = fill.Part;
     }
 
     protected override void OnEnabled() => Update();

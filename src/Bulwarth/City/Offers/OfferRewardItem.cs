@@ -8,7 +8,8 @@ public sealed class OfferRewardItem : Widget
     public OfferRewardItem(OfferReward reward, Vector2 size, Action explain)
     {
         Size = size;
-        var (middle, caption) = (size.X / 2, MathF.Round(size.Y * 0.35f));
+        var middle = size.X / 2;
+        var caption = MathF.Round(size.Y * 0.35f);
         var window = new Vector2(size.X - 10, size.Y - caption - 5);
         var icon = new Picture(reward.Icon) { Width = window.Y * 0.8f, Position = new Vector2(0, window.Y * 0.06f) };
         var name = Theme.Name with { Size = size.Y > 100 ? 11 : 9, LineSpacing = 1, Case = LetterCase.Upper };

@@ -64,7 +64,8 @@ public sealed partial class OfferScreen
                 new FormerPrice(14, Sprites.Icons.Crystal) { Price = FormerPrice.Of(price, saved) });
         }
 
-        var (buy, former) = (new Button(default, OnBuyOfferButtonClick), new FormerPrice(14));
+        var buy = new Button(default, OnBuyOfferButtonClick);
+        var former = new FormerPrice(14);
         if (world.Shopping.FindOfferItem(reward) is { } item)
         {
             buy.AddComponent(new PriceUpdating(item, () =>

@@ -37,9 +37,11 @@ public sealed partial class OfferScreen : Screen, IUpdate
             return;
         // False if the screen has opened by itself.
         var isWanted = OfferId >= 1;
-        (offersBase, OfferId) = (actual, actual.Id);
+        offersBase = actual;
+        OfferId = actual.Id;
         Content = Treasury(reward);
-        (BuyOfferButton.Interactable, BuyOfferButton.Alpha) = (isWanted, isWanted ? 1 : 0);
+        BuyOfferButton.Interactable = isWanted;
+        BuyOfferButton.Alpha = isWanted ? 1 : 0;
         hint.BringToFront();
         base.Show();
     }
@@ -72,7 +74,8 @@ public sealed partial class OfferScreen : Screen, IUpdate
 
     protected override void OnCreated()
     {
-        (drops, notifications) = (KRGC.Features.DropItemSystem(), KRGC.Features.Notifications());
+        drops = KRGC.Features.DropItemSystem();
+        notifications = KRGC.Features.Notifications();
         Bind(world.Shopping.OnOfferEnd, _ =>
         {
             if (!world.Offers.OffersState.IsActual(offersBase))

@@ -66,7 +66,8 @@ public sealed class BuildingUpgradesCounterController : BuildingWithCounter, IUp
 
     private void UpdateCount()
     {
-        var (total, available) = (0, 0);
+        var total = 0;
+        var available = 0;
         foreach (var upgrade in upgrades)
         {
             if (!shop.IsOpen(upgrade) || !shop.CanBuyUpgrade(upgrade))

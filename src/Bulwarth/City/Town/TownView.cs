@@ -80,7 +80,8 @@ public sealed class TownView : Widget, IUpdate
         Open(Scenery.Gate, Wall.Door);
         Open(Scenery.Mine, Mine.Door);
         Open(Scenery.Tent, Fortune.Door);
-        (Scenery.Mine.Active, Scenery.Tent.Active) = (Mine.Active, Fortune.Active);
+        Scenery.Mine.Active = Mine.Active;
+        Scenery.Tent.Active = Fortune.Active;
 
         static void Open(SceneObject building, Clickable door) =>
             building.AddComponent(new PointerEvents()).onClick.Subscribe(_ => door.Click());

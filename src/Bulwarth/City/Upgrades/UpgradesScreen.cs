@@ -9,7 +9,8 @@ public abstract class UpgradesScreen : Screen
     protected UpgradesScreen(WorldManagers world, Phrase title, params Widget[] list)
     {
         Player = world;
-        var (gold, crystals) = (new Plate(Sprites.Icons.Gold) { Width = 84 }, new Plate(Sprites.Icons.Crystal) { Width = 72 });
+        var gold = new Plate(Sprites.Icons.Gold) { Width = 84 };
+        var crystals = new Plate(Sprites.Icons.Crystal) { Width = 72 };
         Purse.Add(gold);
         Purse.Add(crystals);
         Content = new Panel(title)

@@ -58,7 +58,11 @@ public sealed class OffersBase : BaseEntity
         winWaveList = Waves(trigger["win_wave_list"]);
         defeatWaveList = Waves(trigger["defeat_wave_list"]);
         if (trigger["start_date_time"].Exists && trigger["end_date_time"].Exists)
-            (startDateTime, endDateTime) = (trigger["start_date_time"].Text(), trigger["end_date_time"].Text());
+        {
+            startDateTime = trigger["start_date_time"].Text();
+            endDateTime = trigger["end_date_time"].Text();
+        }
+
         sessionStart = trigger["session_start"].Int(0);
         defeatToUnlock = trigger["defeat_to_unlock"].Int(0);
         waveStart = trigger["wave_start"].Int(0);

@@ -10,7 +10,8 @@ internal sealed class LoadingControllerCastle : SceneObject
 
     public LoadingControllerCastle(int castle)
     {
-        (Castle, town) = (castle, new TownLook(castle));
+        Castle = castle;
+        town = new TownLook(castle);
         Children =
         [
             Landscape(),

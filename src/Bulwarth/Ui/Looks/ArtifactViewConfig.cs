@@ -35,7 +35,8 @@ public static class ArtifactViewConfig
     public static Phrase Effect(ArtifactStatBase stat)
     {
         // Rounded, as a power such as 0.15 isn't exact.
-        var (seconds, percent) = (Math.Round(stat.power, 2), Math.Round(stat.power * 100d, 2));
+        var seconds = Math.Round(stat.power, 2);
+        var percent = Math.Round(stat.power * 100d, 2);
         return stat.statType switch
         {
             StatType.CommandantSpeed => Texts.ArtifactEffectSpeed(percent),

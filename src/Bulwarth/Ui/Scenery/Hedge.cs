@@ -12,7 +12,8 @@ internal sealed class Hedge : Picture
     public Hedge(SpriteId bushes, float top) : base(bushes)
     {
         this.top = top;
-        (StandsOnOrigin, Position) = (true, new Vector2(0, DeviceScreen.UnitsHigh + top));
+        StandsOnOrigin = true;
+        Position = new Vector2(0, DeviceScreen.UnitsHigh + top);
     }
 
     protected override void Draw(Painter painter)

@@ -7,7 +7,8 @@ public sealed class Showcase : Widget
 
     public Showcase(Vector2 size, Color color, Widget thing)
     {
-        (Size, Color) = (size, color);
+        Size = size;
+        Color = color;
         Children =
         [
             new Widget { Anchor = Anchor.Fill, Clips = true, Children = [new Rays(size.Length(), 0.26f)] },

@@ -15,7 +15,8 @@ internal sealed class Smoke : SceneObject
         {
             var age = Stage.Clock.Phase(Seconds, (float)i / Puffs);
             var radius = 2.5f + age * 6;
-            var (x, y) = (age * age * 16 + MathF.Sin((age + i) * 5) * 2, age * Height);
+            var x = age * age * 16 + MathF.Sin((age + i) * 5) * 2;
+            var y = age * Height;
             var alpha = 0.7f * MathF.Min(age * 6, 1 - age);
             painter.Sprite(puff, new Rect(x - radius, y - radius, radius * 2, radius * 2), Color.White.WithAlpha(alpha));
         }

@@ -25,5 +25,9 @@ internal sealed class Strolling(float x, float y, float seconds, int steps) : Co
             ((Picture)Object).Mirrored = beginsMirrored != round >= 1;
     }
 
-    protected override void OnCreated() => (home, beginsMirrored) = (Object.Position, ((Picture)Object).Mirrored);
+    protected override void OnCreated()
+    {
+        home = Object.Position;
+        beginsMirrored = ((Picture)Object).Mirrored;
+    }
 }

@@ -28,7 +28,8 @@ public static class Places
     /// <summary>Puts the widget's middle at this point, relative to the lower left corner of its parent.</summary>
     public static T At<T>(this T widget, float x, float y) where T : Widget
     {
-        (widget.Anchor, widget.Position) = (Anchor.BottomLeft.Astride, new Vector2(x, y));
+        widget.Anchor = Anchor.BottomLeft.Astride;
+        widget.Position = new Vector2(x, y);
         return widget;
     }
 }

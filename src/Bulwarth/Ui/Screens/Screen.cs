@@ -104,7 +104,8 @@ public abstract class Screen : Widget, IBackPressListener
     /// <summary>Fades the screen in once all its pictures are drawn. Until then, the player sees the scene behind it.</summary>
     private async Task Appear()
     {
-        (Alpha, Content.Scale) = (Faint, new Vector2(0.85f));
+        Alpha = Faint;
+        Content.Scale = new Vector2(0.85f);
         Cover();
         do
             await WaitFor(Wait.EndOfFrame);

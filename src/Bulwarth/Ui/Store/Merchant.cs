@@ -12,7 +12,8 @@ public sealed class Merchant : Widget
         Anchor = Anchor.BottomLeft with { Pivot = new Vector2(0.5f, 0) };
         Size = new Vector2(90, 116);
         IsHitTarget = true;
-        (Position, Scale) = (new Vector2(x, y), new Vector2(0.96f));
+        Position = new Vector2(x, y);
+        Scale = new Vector2(0.96f);
         Children = [new Picture(Sprites.Store.Merchant) { StandsOnOrigin = true }.At(45, 0), arm];
         Components = [joy, new Swaying(1.2f, 4), new Ticklish(Sounds.Greeting, Wave)];
     }

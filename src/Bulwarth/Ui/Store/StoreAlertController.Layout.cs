@@ -9,7 +9,8 @@ public sealed partial class StoreAlertController
 
     private Room Stall(out StoreTabButton boostersSign)
     {
-        var (gold, crystals) = (new Plate(Sprites.Icons.Gold) { Width = 84 }, new Plate(Sprites.Icons.Crystal) { Width = 72 });
+        var gold = new Plate(Sprites.Icons.Gold) { Width = 84 };
+        var crystals = new Plate(Sprites.Icons.Crystal) { Width = 72 };
         var subsTab = new SubscriptionTabController(world.Shopping, till);
         var currencyTab = new Widget { Anchor = Anchor.Fill, Children = [goldShelf, crystalShelf, subtitleRoot] };
         var boostersTab = new Widget

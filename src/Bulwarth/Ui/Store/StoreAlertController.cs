@@ -43,9 +43,11 @@ public sealed partial class StoreAlertController : Screen
     /// <param name="boosters">The boosters for sale, from left to right.</param>
     public StoreAlertController(WorldManagers world, IReadOnlyList<BoosterType> boosters)
     {
-        (this.world, till) = (world, new Till(world.Shopping, loader));
+        this.world = world;
+        till = new Till(world.Shopping, loader);
         till.Sold += merchant.Wave;
-        (goldShelf, crystalShelf) = (Shelf(TypeShopItem.GoldPack, UpperShelf), Shelf(TypeShopItem.CrystalsPack, LowerShelf));
+        goldShelf = Shelf(TypeShopItem.GoldPack, UpperShelf);
+        crystalShelf = Shelf(TypeShopItem.CrystalsPack, LowerShelf);
         subtitleRoot = ShortOfPlate();
         Boosters = [.. boosters.Select((booster, place) => BoosterBell(booster, place - (boosters.Count - 1) / 2f))];
         Content = Stall(out boostersBtn);

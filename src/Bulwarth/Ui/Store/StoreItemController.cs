@@ -22,7 +22,8 @@ public sealed class StoreItemController : Widget
     /// <param name="refused">Called when the player has too few crystals.</param>
     public StoreItemController(ShopItem item, ShoppingManager shopping, Till till, Action bought, Action refused)
     {
-        (Item, this.shopping) = (item, shopping);
+        Item = item;
+        this.shopping = shopping;
         Size = new Vector2(IsGold ? 144 : 108, 130);
         Components = [new PriceUpdating(item, UpdateViews)];
         var middle = Width / 2;

@@ -15,7 +15,8 @@ public sealed class StoreTabButton : Toggle
 
     public StoreTabButton(SpriteId icon, Phrase text)
     {
-        (Size, Sound) = (new Vector2(114, 34), Sounds.Tap);
+        Size = new Vector2(114, 34);
+        Sound = Sounds.Tap;
         label = new Label(text) { Size = new Vector2(80, 30), MaxLines = 2, Shrinks = true, Align = Align.Left }.At(74, 18);
         Children = [board, new Picture(icon) { Width = 26 }.At(18, 18), label];
     }

@@ -18,7 +18,8 @@ public sealed class SubscriptionTabController : Widget
 
     public SubscriptionTabController(ShoppingManager shopping, Till till)
     {
-        (this.shopping, Anchor) = (shopping, Anchor.Fill);
+        this.shopping = shopping;
+        Anchor = Anchor.Fill;
         item = shopping.Subscription;
         if (item != null)
             AddComponent(new PriceUpdating(item, UpdateViews));
@@ -57,8 +58,11 @@ public sealed class SubscriptionTabController : Widget
 
     public Button SubscribeButton { get; }
 
-    protected override void OnCreated() =>
-        (defaults, notifications) = (KRGC.Features.CoreDefaults(), KRGC.Features.Notifications());
+    protected override void OnCreated()
+    {
+        defaults = KRGC.Features.CoreDefaults();
+        notifications = KRGC.Features.Notifications();
+    }
 
     private static Button Small(Phrase text, float width, Action clicked) =>
         new(text, clicked) { Look = ButtonLook.Neutral, Size = new Vector2(width, Theme.SmallButton) };

@@ -10,7 +10,11 @@ public sealed record BasePanel
     private readonly Func<TargetFingerPointTutorial?>? focus;
 
     /// <summary>A situation without a place on the screen.</summary>
-    public BasePanel(string name, Func<bool> holds) => (Name, this.holds) = (name, holds);
+    public BasePanel(string name, Func<bool> holds)
+    {
+        Name = name;
+        this.holds = holds;
+    }
 
     /// <summary>A situation that lasts as long as its subject is found.</summary>
     public BasePanel(string name, Func<TargetFingerPointTutorial?> focus) : this(name, () => focus() != null) =>

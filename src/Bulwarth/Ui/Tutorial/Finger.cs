@@ -30,10 +30,12 @@ public sealed class Finger : SceneObject, IUpdate
     /// <param name="fromAbove">The hand comes from above even if there is room below.</param>
     public void PointAt(Rect target, bool fromAbove = false)
     {
-        var (middle, room) = (target.Center, reach * Magnification);
+        var middle = target.Center;
+        var room = reach * Magnification;
         var side = new Vector2(ComesFromTheRight || middle.X < room.X ? -1 : 1, fromAbove || HasNoRoomBelow(target) ? -1 : 1);
         var aside = new Vector2(MathF.Max(0, target.Width - target.Height) / 2, -MathF.Min(target.Height / 4, 16));
-        (Position, Scale) = (middle + aside * side, side * Magnification);
+        Position = middle + aside * side;
+        Scale = side * Magnification;
     }
 
     public bool HasNoRoomBelow(Rect target) => target.Center.Y < reach.Y * Magnification;
@@ -55,6 +57,7 @@ public sealed class Finger : SceneObject, IUpdate
 
         // The ring shows only while the finger presses: a lasting one would hide a price or a small figure.
         ring.Alpha = (1 - height) * (1 - height);
-        (wave.Scale, wave.Alpha) = (new Vector2(0.5f + Ease.OutQuad.Apply(sinceDown)), time < DownAt ? 0 : 1 - sinceDown);
+        wave.Scale = new Vector2(0.5f + Ease.OutQuad.Apply(sinceDown));
+        wave.Alpha = time < DownAt ? 0 : 1 - sinceDown;
     }
 }

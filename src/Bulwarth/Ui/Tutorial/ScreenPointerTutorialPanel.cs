@@ -33,7 +33,8 @@ public sealed class ScreenPointerTutorialPanel : TutorialPanel
         for (var i = 0; i < fingers.Length; i++)
         {
             var hole = Holes[i];
-            (tapElements[i].Position, tapElements[i].Size) = (new Vector2(hole.X, hole.Y), hole.Size);
+            tapElements[i].Position = new Vector2(hole.X, hole.Y);
+            tapElements[i].Size = hole.Size;
             fingers[i].PointAt(hole, fromAbove);
         }
 

@@ -10,7 +10,8 @@ public sealed class SpeechPlate : Widget
     /// <param name="roomAtTheEnd">Width to keep free after the text.</param>
     public SpeechPlate(Phrase words, float roomAtTheEnd = 0)
     {
-        (Anchor, Height) = (Anchor.BottomLeft, 2 * MedallionRadius);
+        Anchor = Anchor.BottomLeft;
+        Height = 2 * MedallionRadius;
         text = new Label(words) { MaxWidth = LongestLine, Style = new TextStyle(16, Weight.Black) { Color = Theme.Ink } };
         Children =
         [

@@ -82,8 +82,11 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
     {
         const float Edge = 14, Distance = 10;
         var size = plate.Size;
-        var (low, high) = (Edge, Height - Edge - size.Y);
-        var (left, middle, right) = (Edge, (Width - size.X) / 2, Width - Edge - size.X);
+        var low = Edge;
+        var high = Height - Edge - size.Y;
+        var left = Edge;
+        var middle = (Width - size.X) / 2;
+        var right = Width - Edge - size.X;
         var isLowFirst = holes.Length == 0 || holes[0].Center.Y > Height / 2;
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
             [(middle, isLowFirst ? low : high), (middle, isLowFirst ? high : low), (left, high), (right, high), (right, low), (left, low)])
@@ -127,7 +130,8 @@ public abstract class TutorialPanel : Clickable, IUpdate, IBackPressListener
                 clips++;
             }
 
-            var (rim, corner) = (hole.Grow(iris), Corner(hole) + iris);
+            var rim = hole.Grow(iris);
+            var corner = Corner(hole) + iris;
             painter.Outline(rim.Grow(4), glow, corner + 4, width: 9);
             painter.Outline(rim, Theme.Outline, corner, width: 5.4f);
             painter.Outline(rim, Theme.Gold, corner, width: 3);

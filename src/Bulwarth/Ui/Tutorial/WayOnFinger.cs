@@ -22,7 +22,8 @@ public sealed class WayOnFinger(Func<Widget?> find) : Widget, IUpdate
         var button = find();
         if (button != null && HitTest.At(Stage.Root, button.ToScreen(button.Size / 2))?.IsWithin(button) != true)
             button = null;
-        (waited, Button) = (button == Button ? waited + Stage.Clock.RealDelta : 0, button);
+        waited = button == Button ? waited + Stage.Clock.RealDelta : 0;
+        Button = button;
         finger.Active = button != null && waited > Patience;
         if (!finger.Active)
             return;

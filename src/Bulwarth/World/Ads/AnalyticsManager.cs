@@ -72,7 +72,8 @@ public sealed class AnalyticsManager(
             BattleResult.Lose => new Map { ["lose"] = null, ["upgrades"] = UpgradesText(), ["hp"] = hp },
             _ => new Map { ["quit"] = null },
         };
-        (outcome["session"], outcome["day"]) = (analyticsFeature?.Session, Day);
+        outcome["session"] = analyticsFeature?.Session;
+        outcome["day"] = Day;
         AttemptsToWin = result == BattleResult.Win ? 1 : AttemptsToWin + 1;
         Send("completed_wave", $"wave_{Text(waveId)}", outcome);
     }
@@ -139,7 +140,8 @@ public sealed class AnalyticsManager(
 
     private string UpgradesText()
     {
-        var (levels, perks) = (upgrades.State.GetStorageByKey(battles.Castle), upgrades.GetWastedPerksInCastle(battles.Castle));
+        var levels = upgrades.State.GetStorageByKey(battles.Castle);
+        var perks = upgrades.GetWastedPerksInCastle(battles.Castle);
         return $"A{levels.ArcherLevel:D2}T{levels.ThrowerLevel:D2}M{levels.MagicianLevel:D2}P{perks}W{levels.WallLevel}";
     }
 

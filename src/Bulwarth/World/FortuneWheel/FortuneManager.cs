@@ -116,7 +116,8 @@ public sealed class FortuneManager(
         var script = config.data.fortune.firstOutcomes;
         var scripted = state.TotalSpins < script.Length ? config.collections.outcomes.GetById(script[state.TotalSpins]) : null;
         var outcome = scripted ?? RandomUtils.GetRandomItem(Outcomes, Weight, random)!;
-        (state.CurrentOutcome, state.IsRewardPending) = (outcome, true);
+        state.CurrentOutcome = outcome;
+        state.IsRewardPending = true;
         if (outcome.reward.type == TypeReward.ExtraSpin)
             state.RespinsCount++;
         state.TotalSpins++;

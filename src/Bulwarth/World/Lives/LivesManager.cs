@@ -82,7 +82,11 @@ public sealed class LivesManager(
     }
 
     /// <summary>Counts an ad watched for a heart.</summary>
-    public void CountAd() => (state.AdWatchTime, state.AdsWatchCount) = (totalTime(), state.AdsWatchCount + 1);
+    public void CountAd()
+    {
+        state.AdWatchTime = totalTime();
+        state.AdsWatchCount++;
+    }
 
     /// <summary>Adds this many seconds of unlimited lives to those remaining.</summary>
     public void EnableImmortality(long time) => state.ImmortalEndsTime = Math.Max(state.ImmortalEndsTime, totalTime()) + time;

@@ -41,13 +41,15 @@ public sealed class GoldMines(
     {
         get
         {
-            var (mined, capacity) = (0d, 0d);
+            var mined = 0d;
+            var capacity = 0d;
             foreach (var castle in config.collections.castles)
             {
                 if (!battles.IsOpen(castle.Id, config))
                     continue;
                 var fill = Fill(castle.Id);
-                (mined, capacity) = (mined + fill.Mined, capacity + fill.Capacity);
+                mined += fill.Mined;
+                capacity += fill.Capacity;
             }
 
             return mined / capacity;
@@ -56,7 +58,8 @@ public sealed class GoldMines(
 
     public MineFill Fill(int castle)
     {
-        var (capacity, seconds) = (Value(castle, UpgradeType.GoldMineCapacity), Value(castle, UpgradeType.GoldMineSecondToFill));
+        var capacity = Value(castle, UpgradeType.GoldMineCapacity);
+        var seconds = Value(castle, UpgradeType.GoldMineSecondToFill);
         var part = Math.Clamp((totalTime() - TakenAt(castle)) / seconds, 0, 1);
         return new MineFill(part * capacity, capacity, seconds, TakenAt(castle) + (long)Math.Ceiling(seconds));
     }
@@ -76,7 +79,8 @@ public sealed class GoldMines(
     /// <summary>The next step on sale; null after the last one.</summary>
     public MineUpgradeBase? Next(UpgradeType upgrade)
     {
-        var (sold, bought) = (Sold(battles.Castle, upgrade), Steps(battles.Castle, upgrade));
+        var sold = Sold(battles.Castle, upgrade);
+        var bought = Steps(battles.Castle, upgrade);
         return bought < sold.Length ? sold[bought] : null;
     }
 

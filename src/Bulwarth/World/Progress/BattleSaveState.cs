@@ -58,7 +58,8 @@ public sealed class BattleSaveState : IBattleSaveState
         get => VisitedMine ?? castle;
         set
         {
-            (castle, VisitedMine) = (value, null);
+            castle = value;
+            VisitedMine = null;
             CastleChosen?.Invoke(this);
         }
     }

@@ -54,7 +54,8 @@ public sealed partial class ShoppingManager
         if (offer.type == OfferType.SubByCrystals)
             return BuyForCrystals(offer.crytalsPrice, () => ApplyOfferBase(offer, reward));
 
-        (pursharingOfferBaseId, pursharingRewardBaseUserType) = (offer.Id, reward.userType);
+        pursharingOfferBaseId = offer.Id;
+        pursharingRewardBaseUserType = reward.userType;
         var purchase = await PurchaseShopItem(FindOfferItem(reward));
         // Not all failures are reported to ShopItemFailed.
         if (!purchase.Succeeded)
@@ -143,5 +144,9 @@ public sealed partial class ShoppingManager
         return true;
     }
 
-    private void ForgetPendingOffer() => (pursharingOfferBaseId, pursharingRewardBaseUserType) = (0, 0);
+    private void ForgetPendingOffer()
+    {
+        pursharingOfferBaseId = 0;
+        pursharingRewardBaseUserType = 0;
+    }
 }

@@ -39,7 +39,8 @@ public sealed class UpgradeShop(
         var level = GetUpgradeLevel(upgrade);
         if (!prices.CanBuyUpgrade(level, upgrade))
             return null;
-        var (tokens, crystals) = (prices.TokenPrice(level, upgrade), prices.UpgradePrice(level, upgrade, isHard: true));
+        var tokens = prices.TokenPrice(level, upgrade);
+        var crystals = prices.UpgradePrice(level, upgrade, isHard: true);
         var gold = prices.UpgradePrice(level, upgrade, isHard: false);
         return currency switch
         {
@@ -64,7 +65,9 @@ public sealed class UpgradeShop(
     /// <param name="more">Steps beyond the player's current level. After the last step the effect stays the same.</param>
     public float? Strength(UpgradeType upgrade, int more = 0)
     {
-        var (all, id, level) = (config.collections, (int)upgrade.Leader(), GetUpgradeLevel(upgrade) + more);
+        var all = config.collections;
+        var id = (int)upgrade.Leader();
+        var level = GetUpgradeLevel(upgrade) + more;
         switch (upgrade)
         {
             case UpgradeType.AddUnitsDmg:

@@ -43,7 +43,8 @@ public sealed class FeedCustomActionButtonController : Row
 
     public FeedCustomActionButtonController(IFeedCustomActionProvider provider)
     {
-        (this.provider, Spacing) = (provider, 4);
+        this.provider = provider;
+        Spacing = 4;
         provider.ButtonsUpdated += Apply;
         Own(R3.Disposable.Create(() => provider.ButtonsUpdated -= Apply));
         Apply();

@@ -9,8 +9,10 @@ public sealed class FeedSizeFitter(Vector2 referenceResolution, float normalized
 {
     protected override void OnFirstFrame()
     {
-        var (widget, screen) = ((Widget)Object, Stage.Screen.Size / referenceResolution);
-        var (anchor, inset) = (widget.Anchor, screen.X > screen.Y ? normalizedPadding : 0);
+        var widget = (Widget)Object;
+        var screen = Stage.Screen.Size / referenceResolution;
+        var anchor = widget.Anchor;
+        var inset = screen.X > screen.Y ? normalizedPadding : 0;
         widget.Anchor = anchor with { Min = anchor.Min with { X = inset }, Max = anchor.Max with { X = 1 - inset } };
     }
 }

@@ -12,7 +12,8 @@ public abstract class ChatingControl : Widget, IUpdate
 
     protected ChatingControl(ClansContext context)
     {
-        (Context, Anchor) = (context, Anchor.Fill);
+        Context = context;
+        Anchor = Anchor.Fill;
         hint = LetterCase.FirstUpper.Apply(context.Core.Services.Say(Texts.KrgcWriteMessage), CultureInfo.InvariantCulture);
         Field = new Field(hint)
         {
@@ -41,7 +42,11 @@ public abstract class ChatingControl : Widget, IUpdate
         var draft = Draft;
         // Restores a failed message here, not in Send: a key pressed before the next ShowDraft would overwrite the message.
         if (draft is { IsSending: false, Sent: not "" })
-            (draft.Text, draft.Sent) = (draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}", "");
+        {
+            draft.Text = draft.Text == "" ? draft.Sent : $"{draft.Sent} {draft.Text}";
+            draft.Sent = "";
+        }
+
         ShowDraft();
 
         // Shows a message that is being sent as the field's grey hint. It disappears when the player types.
@@ -60,7 +65,8 @@ public abstract class ChatingControl : Widget, IUpdate
         if (draft.IsSending || !ValidateHelper.IsVisible(draft.Text))
             return false;
 
-        (draft.Sent, draft.IsSending) = (draft.Text.Trim(), true);
+        draft.Sent = draft.Text.Trim();
+        draft.IsSending = true;
         Field.Text = "";
         var hasArrived = await send(draft.Sent);
         draft.IsSending = false;

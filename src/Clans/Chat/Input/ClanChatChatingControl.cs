@@ -75,8 +75,10 @@ public sealed class ClanChatChatingControl : ChatingControl
 
     private async Task SendMessage()
     {
-        var (draft, player) = (Draft, Draft.MentionedPlayer);
-        (draft.MentionedPlayer, isResting) = (null, true);
+        var draft = Draft;
+        var player = Draft.MentionedPlayer;
+        draft.MentionedPlayer = null;
+        isResting = true;
         var hasArrived = await Send(text => feed.SendMessageRequest(new ChatMessage(text)
         {
             MentionedPlayerId = player != null && text.Contains(player.Nickname, StringComparison.Ordinal) ? player.Id : null,

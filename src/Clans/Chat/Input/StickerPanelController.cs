@@ -17,7 +17,8 @@ public sealed class StickerPanelController : BottomPanelController
     public StickerPanelController(ClansContext context, StickersStorage storage, Func<string, Task<bool>> send)
         : base(new Row { Anchor = Anchor.FillBottom, Height = SheetHeight, Background = Sprites.Clans.Chat.Sheet }, dims: false)
     {
-        (this.storage, this.send) = (storage, send);
+        this.storage = storage;
+        this.send = send;
         Content.Add(scroll = new ScrollView
         {
             Floating = true, Anchor = Anchor.Fill, Margins = new Insets(3, 8, 3, 3), Horizontal = true,
@@ -160,7 +161,8 @@ public sealed class StickerPackBuyController : BottomPanelController
 
     public void TryOpenBuyPanel(StickerData sticker)
     {
-        (stickerId, buyButton.Price) = (sticker.Id, $"{sticker.Price}");
+        stickerId = sticker.Id;
+        buyButton.Price = $"{sticker.Price}";
         previewImage.SetSprite(sticker.Picture);
         OpenPanel();
     }

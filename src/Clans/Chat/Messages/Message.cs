@@ -5,7 +5,11 @@ public abstract class Message<T> : Column where T : struct, Enum
 {
     protected const float PortraitSize = 34;
 
-    protected Message(ChatCommandHandler<T> commands) => (CommandHandler, Padding) = (commands, new Insets(6, 0, 12, 0));
+    protected Message(ChatCommandHandler<T> commands)
+    {
+        CommandHandler = commands;
+        Padding = new Insets(6, 0, 12, 0);
+    }
 
     public FeedItem<T> FeedItem { get; private set; } = null!;
 
@@ -21,7 +25,8 @@ public abstract class Message<T> : Column where T : struct, Enum
 
     public void SetData(FeedItem<T> item, bool isPlayerMessage)
     {
-        (FeedItem, IsPlayerMessage) = (item, isPlayerMessage);
+        FeedItem = item;
+        IsPlayerMessage = isPlayerMessage;
         UpdateViews();
     }
 
@@ -40,7 +45,8 @@ public abstract class Message<T> : Column where T : struct, Enum
     {
         var gap = bubble.Padding.Left + bubble.Padding.Right;
         bubble.Padding = IsPlayerMessage ? new Insets(gap, 0, 0, 0) : new Insets(0, 0, gap, 0);
-        (bubble.IsOwn, bubble.SentAt) = (IsPlayerMessage, SentAt);
+        bubble.IsOwn = IsPlayerMessage;
+        bubble.SentAt = SentAt;
     }
 }
 

@@ -15,7 +15,8 @@ public sealed class NewMessagesLineAnimator : Widget, IUpdate
 
     public NewMessagesLineAnimator()
     {
-        (Height, Clips) = (13, true);
+        Height = 13;
+        Clips = true;
         for (var i = 0; i < ItemsCount; i++)
         {
             band.Add(new Label(Texts.ClansChatNewMessages) { Style = letters });

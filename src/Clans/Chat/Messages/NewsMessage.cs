@@ -57,7 +57,8 @@ public sealed class NewLeaderMessage : NewsMessage
         Lines.Align = Align.Center;
         for (var i = 0; i < Places; i++)
         {
-            var (player, score) = (NewAuthor(18, 10.5f), new Label { Style = Theme.Name with { Size = 10.5f }, MinWidth = 26 });
+            var player = NewAuthor(18, 10.5f);
+            var score = new Label { Style = Theme.Name with { Size = 10.5f }, MinWidth = 26 };
             player.Name.FlexibleWidth = 1;
             rows.Add((Lines.Add(new Row
             {

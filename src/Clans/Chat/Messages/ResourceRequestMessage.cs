@@ -80,7 +80,8 @@ public sealed class ResourceRequestMessage : MessageWithHeader
 
     private void ShowProgress(float part)
     {
-        (slider.Part, slider.Band) = (part, part < 1 ? Band.Middle : Band.High);
+        slider.Part = part;
+        slider.Band = part < 1 ? Band.Middle : Band.High;
         slider.Text =
             $"{CommandHandler.AmountToPrettyString(Info.CurrentValue)} / {CommandHandler.AmountToPrettyString(Info.value)}";
     }

@@ -24,8 +24,10 @@ public sealed class GlobalChatChatingControl : ChatingControl, IBackPressListene
 
     public GlobalChatChatingControl(ClansContext context, GlobalChatFeedController feed, Rations chat) : base(context)
     {
-        (this.feed, this.chat) = (feed, chat);
-        (typing, hidden) = (Field.Style, Field.Style with { Color = Color.Clear });
+        this.feed = feed;
+        this.chat = chat;
+        typing = Field.Style;
+        hidden = Field.Style with { Color = Color.Clear };
         messageText = Field.Add(new EmojiText(context.Core.EmojiSpritesConfig, typing)
         {
             Floating = true, Anchor = Anchor.Fill, MaxLines = 1,

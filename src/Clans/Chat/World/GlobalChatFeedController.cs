@@ -12,7 +12,8 @@ public sealed class GlobalChatFeedController : FeedController<GlobalChatFeedItem
     {
         this.countryButton = countryButton;
         countryButton.Changed += _ => ReloadFeed(updateLastFeedId: true, showLoader: true);
-        (List.Anchor, List.Margins) = (Anchor.Fill, new Insets(2, 2, 2, 1));
+        List.Anchor = Anchor.Fill;
+        List.Margins = new Insets(2, 2, 2, 1);
         Add(List);
     }
 

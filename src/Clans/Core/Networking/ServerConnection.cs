@@ -91,7 +91,8 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         {
             var randKey = Security.GetRandKey();
             var signed = signature.Text + randKey + (signature.IsOwn ? playerKey : "") + configuration.Secret;
-            (form["rand_key"], form["key"]) = (randKey, Security.GetMD5Hash(signed, Security.MD5Format.Lower));
+            form["rand_key"] = randKey;
+            form["key"] = Security.GetMD5Hash(signed, Security.MD5Format.Lower);
         }
 
         // The server doesn't know desktops, so the system is given as Android.

@@ -50,7 +50,8 @@ public sealed class PlayerProfile(string playerId) : IPlayerProfile
     {
         if (record?.Id != Id)
             return;
-        (gamePlayer, Icon) = (record, Icon.OfPlayer(record.Icon));
+        gamePlayer = record;
+        Icon = Icon.OfPlayer(record.Icon);
         freshness.Renew(currentTime);
     }
 }

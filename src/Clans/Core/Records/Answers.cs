@@ -18,7 +18,10 @@ public sealed class ClanUserAnswer
         if (status is UserStatus.Kicked or UserStatus.Left or UserStatus.ClanDisbanded)
             clanTitle = data["clan_title"].TextOr("");
         if (status is UserStatus.Kicked or UserStatus.ClanDisbanded)
-            (kickerId, clanIcon) = (data["kicked_by"].TextOr(""), Icon.Build(data["clan_icon"]));
+        {
+            kickerId = data["kicked_by"].TextOr("");
+            clanIcon = Icon.Build(data["clan_icon"]);
+        }
     }
 }
 

@@ -23,7 +23,8 @@ public sealed class Battle(long id)
     {
         if (json == null || json["id"].AsLong() != id)
             return false;
-        (StartDate, EndDate) = (json["start_date"].AsLong(), json["end_date"].AsLong());
+        StartDate = json["start_date"].AsLong();
+        EndDate = json["end_date"].AsLong();
         // Of clans with equal scores, the one that reached the score first leads.
         ClansData = [.. json["clans"].Where(static clan => clan != null).Select(Newest)
             .OrderByDescending(static clan => clan.Score)

@@ -16,7 +16,8 @@ public sealed class CountriesContainer
     public CountriesContainer(JSONNode json, Func<string, bool> hasText)
     {
         this.hasText = hasText;
-        (AnyCountry, DefaultCountry) = (json["any"].TextOr("any"), json["default"].TextOr("unk"));
+        AnyCountry = json["any"].TextOr("any");
+        DefaultCountry = json["default"].TextOr("unk");
         countries = Sort(json["codes"].Select(static code => code.TextOr("")).Union([AnyCountry, DefaultCountry])
             .Select(code => new CountryFlag(code, new SpriteId($"{json["folder"].Text}/{code}"))), []);
     }

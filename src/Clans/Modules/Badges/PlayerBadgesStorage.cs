@@ -38,10 +38,12 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 
     public PlayerBadgesStorage(ClanCore core, BadgeParams badgeParams, IClanAnnouncer announcer) : base(core)
     {
-        (this.badgeParams, this.announcer) = (badgeParams, announcer);
+        this.badgeParams = badgeParams;
+        this.announcer = announcer;
         isCheckBlocked = badgeParams.StartWithBlockedPeriodicCheck;
         var on = core.Configuration.ModulesConfig;
-        (CoreBadges, StoreBadges) = (new CoreBadges(this, core), new StoreAdditionalBadges(this));
+        CoreBadges = new CoreBadges(this, core);
+        StoreBadges = new StoreAdditionalBadges(this);
         WarehouseBadges = on.WarehouseModuleEnable ? new WarehouseAdditionalBadges(this) : null;
         EventsBadges = on.EventsModuleEnable ? new EventsAdditionalBadges(this) : null;
         PerksBadges = on.PerksModuleEnable ? new PerksAdditionalBadges(this, core.State) : null;
@@ -90,7 +92,11 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
 
         var before = record.Level;
         while (badge.GetUpgradeValue(record.Level) <= record.CurrentProgressValue)
-            (record.Level, record.Type) = (record.Level + 1, BadgeType.ByAchieve);
+        {
+            record.Level++;
+            record.Type = BadgeType.ByAchieve;
+        }
+
         UpdateBadges();
         if (record.Level == before || !Core.State.Registered)
             return;
@@ -115,7 +121,8 @@ public sealed class PlayerBadgesStorage : BadgesStorage<PlayerBadge>
         var reply = await Core.Pay(price, PlaceOfSpendResources.BuyPlayerBadge, () =>
         {
             var record = RecordOf(id);
-            (record.Level, record.Type) = (Math.Max(record.Level, level + 1), BadgeType.ByBuy);
+            record.Level = Math.Max(record.Level, level + 1);
+            record.Type = BadgeType.ByBuy;
             UpdateBadges();
             Announce(badge, record.Level);
         });

@@ -61,7 +61,11 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         if (playerId != core.State.Game.PlayerId)
         {
             if (playerId.Length > 0)
-                (lastTakenRewardBattleId, lastTakenTopRewardId) = (0, 0);
+            {
+                lastTakenRewardBattleId = 0;
+                lastTakenTopRewardId = 0;
+            }
+
             playerId = core.State.Game.PlayerId;
         }
 
@@ -125,7 +129,8 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     {
         if (IsTopRewardTakeOnProcess || !IsOver || !CanTakeTopReward())
             return;
-        var (place, id) = (TakeRewardPosition(), Battle!.id);
+        var place = TakeRewardPosition();
+        var id = Battle!.id;
         IsTopRewardTakeOnProcess = true;
         var reply = await core.Connection.GrabBattleReward(core.State.Game.PlayerId, id);
         IsTopRewardTakeOnProcess = false;
@@ -174,8 +179,10 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     {
         if (json.Count == 0)
             return;
-        (lastTakenRewardBattleId, lastTakenTopRewardId) = (Read(RewardKey), Read(TopRewardKey));
-        (lastTopPositionIdInAnalytics, playerId) = (Read(AnalyticsKey), json[PlayerKey].TextOr(""));
+        lastTakenRewardBattleId = Read(RewardKey);
+        lastTakenTopRewardId = Read(TopRewardKey);
+        lastTopPositionIdInAnalytics = Read(AnalyticsKey);
+        playerId = json[PlayerKey].TextOr("");
 
         PLong Read(string key) => PLong.TryParse(json[key].Text, out var value) ? value : 0;
     }
@@ -202,7 +209,8 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
     {
         if (id <= 0)
         {
-            (LeaderTop, lastSynchronizationTime) = ([], core.Now);
+            LeaderTop = [];
+            lastSynchronizationTime = core.Now;
             return true;
         }
 
@@ -210,7 +218,8 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
         if ((await core.Connection.GetBattleInfo(Battle ?? new Battle(id))).Value is not { } battle || id != battleId)
             return false;
         needNotify |= battle != Battle;
-        (Battle, lastSynchronizationTime) = (battle, core.Now);
+        Battle = battle;
+        lastSynchronizationTime = core.Now;
         battle.FinalBattleDataWasLoaded |= askedAt >= battle.EndDate;
 
         if ((await core.Connection.GetBattleTopUsers(id)).Value is not { } users)

@@ -55,7 +55,8 @@ public sealed class EventsCore : ClanModule
 
     public EventsCore(ClanCore core)
     {
-        (this.core, isBattleEnabled) = (core, core.Configuration.Section("clan_events")["battle"].AsBool());
+        this.core = core;
+        isBattleEnabled = core.Configuration.Section("clan_events")["battle"].AsBool();
         BattleEvent = new BattleEvent(core, new BattleEvent.Defaults(core.Params.Section("events")["battle"]));
         BattleEvent.OnEventStateChanged += EventStateChanged;
         BattleEvent.OnInvalidate += _ => core.CheckCounters();

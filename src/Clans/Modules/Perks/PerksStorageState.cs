@@ -91,7 +91,8 @@ public sealed class PerksStorageState(PerksStorageConfig config, Func<long> now)
 
     internal void FromJson(JSONNode json)
     {
-        (InvalidateTime, LastScoredToken) = (json["inv_tm"].AsLong(), json["lst_scrd_tkn"].GetStringOrDefault(null));
+        InvalidateTime = json["inv_tm"].AsLong();
+        LastScoredToken = json["lst_scrd_tkn"].GetStringOrDefault(null);
         ActivePerks = GamePerk.ListOf(json["actv_prk"]);
         UpdatePerksAndSpheres(json["prk"].AsLong(), json["mx_prk_lvl"].AsLong(), json["sphr"].AsLong(), json["mxsphr"].AsLong());
     }

@@ -17,7 +17,8 @@ public sealed class StickersStorage : ClanModule
     /// <param name="packs">One bundle per pack.</param>
     public StickersStorage(ClanCore core, BundleConfiguration packs, BundlerManager bundler, IClanAnnouncer announcer)
     {
-        (this.core, this.announcer) = (core, announcer);
+        this.core = core;
+        this.announcer = announcer;
         cache = new StickersCache(bundler, packs.AllBundleInfo);
         cache.OnStickerPacksLoaded += loaded =>
         {

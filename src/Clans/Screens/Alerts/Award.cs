@@ -14,7 +14,8 @@ internal sealed class Award : Column
 
     public Award(LoadableSprite? sprite, Phrase description, bool isNew)
     {
-        (this.isNew, Spacing) = (isNew, 4);
+        this.isNew = isNew;
+        Spacing = 4;
         picture = new LoadableSpriteView(sprite) { Anchor = Anchor.Fill };
         Add(new Widget { Width = Box, Height = Box, Children = [sparkles, picture] });
         Add(new Label(description) { Style = Theme.Text, Align = Align.Center, MaxWidth = 220 });

@@ -7,7 +7,8 @@ public abstract class BadgeAlert : Alert
 {
     protected BadgeAlert(SpriteId icon, LoadableSprite? badgeIcon, Phrase description, bool newAward)
     {
-        (Icon, Title) = (icon, newAward ? Texts.ClansPlayerBadgesNewReward : Texts.ClansBadgesAboutTitle);
+        Icon = icon;
+        Title = newAward ? Texts.ClansPlayerBadgesNewReward : Texts.ClansBadgesAboutTitle;
         Content = _ => new Award(badgeIcon, description, newAward);
         BackAnswer = new AlertButton(newAward ? Texts.ClansBadgesNewBadgeButton : Texts.Understandably, null, ButtonLook.Go);
         Answers = [BackAnswer];

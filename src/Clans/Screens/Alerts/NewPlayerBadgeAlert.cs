@@ -16,10 +16,12 @@ public sealed class NewPlayerBadgeAlert : Alert
         this.core = core;
         this.alerts = alerts;
         badges = core.State.PlayerBadgesStorage!;
-        (BadgeId, BadgeLevel) = (badgeId, badgeLevel);
+        BadgeId = badgeId;
+        BadgeLevel = badgeLevel;
         var canWear = badges.CanSetActiveBadge || core.Configuration.SellsSubscription;
 
-        (Icon, Title) = (Sprites.Icons.Star, Texts.KrgcUiBadgeNewTitle);
+        Icon = Sprites.Icons.Star;
+        Title = Texts.KrgcUiBadgeNewTitle;
         Content = _ => CreateContent(canWear);
         BackAnswer = new AlertButton(Texts.ClansBadgesNewBadgeButton, null, canWear ? ButtonLook.Neutral : ButtonLook.Go);
         Answers = canWear
@@ -36,7 +38,8 @@ public sealed class NewPlayerBadgeAlert : Alert
     private Award CreateContent(bool canWear)
     {
         const BadgeOffsetType Reached = BadgeOffsetType.CurrentIcon;
-        var (pictures, player) = (badges.BadgeDataContainer, core.State.ProfileCache.LocalPlayer);
+        var pictures = badges.BadgeDataContainer;
+        var player = core.State.ProfileCache.LocalPlayer;
         var award = new Award(
             pictures.GetLargeIcon(BadgeId, BadgeLevel, Reached), badges.GetLocalizedDescription(BadgeId, Reached, BadgeLevel),
             true);

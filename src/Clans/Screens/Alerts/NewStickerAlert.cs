@@ -7,7 +7,8 @@ public sealed class NewStickerAlert : Alert
 {
     public NewStickerAlert(StickersStorage stickers, string stickerId, Phrase description)
     {
-        (Icon, Title) = (Sprites.Clans.Icons.Smile, Texts.KrgcUiStickerTitle);
+        Icon = Sprites.Clans.Icons.Smile;
+        Title = Texts.KrgcUiStickerTitle;
         BackAnswer = new AlertButton(Texts.KrgcUiStickerAccept, null, ButtonLook.Go);
         Answers = [BackAnswer];
         Content = _ => new Award(stickers.GetStickerData(stickerId)?.Picture, description, isNew: true);

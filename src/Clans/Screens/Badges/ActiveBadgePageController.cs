@@ -15,7 +15,8 @@ public sealed class ActiveBadgePageController : BasePageController<PlayerBadge, 
     public ActiveBadgePageController(ClansContext context, PlayerBadgesStorage storage)
         : base(storage, () => new(context, storage))
     {
-        (this.context, this.storage) = (context, storage);
+        this.context = context;
+        this.storage = storage;
         Spacing = 5;
         Padding = new Insets(0, 6, 10, 8);
         Align = Align.Top;

@@ -44,7 +44,10 @@ public sealed class PlayerBadgesFragment : ClanFragment, IUpdate
         tabSwitcher.Switched += () =>
         {
             foreach (var list in (ScrollView[])[own, toGet, toBuy])
-                (list.Offset, list.Velocity) = (Vector2.Zero, Vector2.Zero);
+            {
+                list.Offset = Vector2.Zero;
+                list.Velocity = Vector2.Zero;
+            }
         };
         Body.Add(new Well().FromTop(34, 77, 599, 272));
         foreach (var page in (Widget[])[mine, toGet, toBuy])

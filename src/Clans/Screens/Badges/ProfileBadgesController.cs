@@ -69,7 +69,8 @@ public sealed class PlayerBadgeScroller : Widget
 
     public void UpdateBadges(IPlayerProfile profile)
     {
-        (worn, list.Count) = (profile.ActiveBadge, 0);
+        worn = profile.ActiveBadge;
+        list.Count = 0;
         items =
         [
             .. from badge in profile.UnlockedBadges ?? []

@@ -14,7 +14,8 @@ public sealed class TabSwitcher : Row
 
     public TabSwitcher(ClansContext context, Widget badgesPage, Widget getPage, Widget buyPage)
     {
-        (this.context, Align) = (context, Align.Left);
+        this.context = context;
+        Align = Align.Left;
         Children =
         [
             new Tab(Texts.ClansBadgesTabMine) { Group = tabs, Page = badgesPage, Size = tabSize },

@@ -70,7 +70,8 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
     protected DescribedBadgeController(ClansContext context, IBadgesStorage<TBadge> storage)
         : base(context, storage, iconSize: 43)
     {
-        (Card.Padding, Card.Spacing) = (new Insets(7, 0, 8, 2), 7);
+        Card.Padding = new Insets(7, 0, 8, 2);
+        Card.Spacing = 7;
         Card.Add(descriptionText);
     }
 
@@ -89,7 +90,8 @@ public abstract class DescribedBadgeController<TBadge> : BaseBadgeController<TBa
         descriptionText.Color = Locked ? faded : Theme.Ink;
         IconImage.SetSprite(Storage.BadgeDataContainer.GetMediumIcon(GameBadge.Id, CurrentLevel, offset));
         IconImage.IsGrey = Locked;
-        (Card.Background, IsHitTarget) = (Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card, !Locked);
+        Card.Background = Locked ? Sprites.Kit.CardDisabled : Sprites.Kit.Card;
+        IsHitTarget = !Locked;
     }
 
     protected override void OnButtonClicked()

@@ -62,7 +62,8 @@ public sealed partial class ClanEditFragment
 
     private Column NameSection()
     {
-        (nameInput.Text, nameInput.Size) = (edit.Title, new Vector2(389, 32));
+        nameInput.Text = edit.Title;
+        nameInput.Size = new Vector2(389, 32);
         nameInput.Changed += text =>
         {
             Change(() => edit.Title = text.Trim());

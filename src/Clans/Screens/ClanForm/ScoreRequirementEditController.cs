@@ -7,7 +7,8 @@ public sealed class ScoreRequirementEditController : Widget
     public ScoreRequirementEditController(ClansContext context, double score)
     {
         var configuration = context.Configuration;
-        var (a, b) = ((int)configuration.MinScoreInviteRequirement, (int)configuration.MaxScoreInviteRequirement);
+        var a = (int)configuration.MinScoreInviteRequirement;
+        var b = (int)configuration.MaxScoreInviteRequirement;
         var stepper = Add(new Stepper(Math.Min(a, b), Math.Max(a, b), (int)configuration.StepScoreInviteRequirement)
         {
             Icon = context.Settings.scoreIconPack.SmallIcon, Value = (int)score,

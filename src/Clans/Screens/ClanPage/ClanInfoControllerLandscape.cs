@@ -22,7 +22,8 @@ public sealed class ClanInfoControllerLandscape : Widget
 
     public ClanInfoControllerLandscape(ClansContext context)
     {
-        (this.context, Size) = (context, new Vector2(ColumnWidth, 297));
+        this.context = context;
+        Size = new Vector2(ColumnWidth, 297);
         iconView = new PredefinedIconView(context.Core.ClanIcons, 64);
         inviteContainer = new Clickable(() => context.Open.ShowInvites())
         {
@@ -40,7 +41,8 @@ public sealed class ClanInfoControllerLandscape : Widget
             Children = [new ScrollView { Size = new Vector2(174, 37), Content = clanDescText }],
         };
         InviteButton = new Button(Texts.ClansClanInvite, () => context.Open.ShowInvites()) { Icon = Sprites.Icons.Share };
-        (InviteButton.Height, InviteButton.FlexibleWidth) = (36, 1);
+        InviteButton.Height = 36;
+        InviteButton.FlexibleWidth = 1;
         inClanButtonsContainer = new Row { Spacing = 5, Children = [InviteButton, EditButton, ExitButton] };
         Children =
         [
@@ -85,12 +87,13 @@ public sealed class ClanInfoControllerLandscape : Widget
             iconView.FromTop(57, 19, 84, 84);
         cloth.RaysAt = new Vector2(99, -iconView.Position.Y);
 
-        (worldPlace.Value, localPlace.Value) =
-            (ValidateHelper.PlaceToString(clan.WorldPlace), ValidateHelper.PlaceToString(clan.LocalPlace));
+        worldPlace.Value = ValidateHelper.PlaceToString(clan.WorldPlace);
+        localPlace.Value = ValidateHelper.PlaceToString(clan.LocalPlace);
         localPlace.Rename(countries.FlagOrDefault(clan.Country).Picture, countries.NameOf(clan.Country));
-        (score.Value, userAmount.Value) = (Wording.Plain(clan.Score), $"{clan.Amount}/{clan.Capacity}");
-        (age.Value, joinRequirement.Value) =
-            (Wording.Span(context.Core.Now - clan.CreateUtcDate), Wording.Plain(clan.JoinRequirement));
+        score.Value = Wording.Plain(clan.Score);
+        userAmount.Value = $"{clan.Amount}/{clan.Capacity}";
+        age.Value = Wording.Span(context.Core.Now - clan.CreateUtcDate);
+        joinRequirement.Value = Wording.Plain(clan.JoinRequirement);
         ShowButtons(clan);
     }
 
@@ -100,7 +103,8 @@ public sealed class ClanInfoControllerLandscape : Widget
     private void ShowButtons(Clan clan)
     {
         var state = context.State;
-        var (isOwn, isFull) = (state.IsUserClan(clan), clan.Amount >= clan.Capacity);
+        var isOwn = state.IsUserClan(clan);
+        var isFull = clan.Amount >= clan.Capacity;
         var hasTooManyRequests = !clan.IsPublic && clan.JoinRequests >= clan.MaxJoinRequests;
         var isEngaged = clan.IsDeleted || isFull || hasTooManyRequests || clan.JoinRequirement > state.Game.Score;
         inviteContainer.Active = inClanButtonsContainer.Active = isOwn && state.Role.IsClanMember();

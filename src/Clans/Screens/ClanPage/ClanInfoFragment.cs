@@ -63,7 +63,8 @@ public sealed partial class ClanInfoFragment : ClanFragment
     private async Task Recount()
     {
         UpdateViews();
-        var (clan, number) = (Clan, ++lastRecount);
+        var clan = Clan;
+        var number = ++lastRecount;
         var reply = await Core.GetClanAndValidateProfiles(clan, onlyClanMembers: false);
         // An overtaken reply may still list applicants who have been answered since.
         if (!reply.Succeeded || IsGone || number != lastRecount)

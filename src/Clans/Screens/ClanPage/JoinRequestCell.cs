@@ -19,7 +19,8 @@ public sealed class JoinRequestCell : Row
         this.context = context;
         this.user = user;
         this.answered = answered;
-        var (profile, away) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now - user.OnlineDate);
+        var profile = context.State.ProfileCache.GetCachedPlayer(user.Id);
+        var away = context.Core.Now - user.OnlineDate;
         var size = new Vector2(76, Theme.SmallButton);
         declineButton = new Button(Texts.ClansReqDecline, () => Answer(isAccepted: false).Forget())
         {
@@ -70,7 +71,8 @@ public sealed class JoinRequestCell : Row
     private async Task Answer(bool isAccepted)
     {
         var (pressed, other) = isAccepted ? (acceptButton, declineButton) : (declineButton, acceptButton);
-        (pressed.IsBusy, other.Interactable) = (true, false);
+        pressed.IsBusy = true;
+        other.Interactable = false;
         var reply = await context.Core.AnswerApplicant(user.Id, isAccepted);
         var banner = IsGone ? default : isAccepted ? Texts.ClansNotifErrorAcceptPlayer : FailureCodes.DeclineBanner(reply.Code);
         if (context.Failed("OnRequestFailed", reply, banner))

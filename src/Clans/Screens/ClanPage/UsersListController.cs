@@ -28,7 +28,8 @@ public sealed class UsersListController : Widget
             ranking.List.Count = users.Count;
             ranking.List.Refresh();
 
-            var (index, player) = (users.FindIndex(state.IsCurrentUser), state.ProfileCache.LocalPlayer);
+            var index = users.FindIndex(state.IsCurrentUser);
+            var player = state.ProfileCache.LocalPlayer;
             ranking.NameOwnRow(player.Icon, PlayerName.Of(player), index + 1);
             ranking.SetOwnRow(index);
         }
@@ -105,7 +106,8 @@ public sealed class UserCellController : CardButton
     public void SetData(ClanUser user, int place)
     {
         User = user;
-        var (profile, now) = (context.State.ProfileCache.GetCachedPlayer(user.Id), context.Core.Now);
+        var profile = context.State.ProfileCache.GetCachedPlayer(user.Id);
+        var now = context.Core.Now;
         var isPlayer = context.State.IsCurrentUser(user);
 
         // The server's record of when the player was last online may be out of date.
@@ -118,11 +120,11 @@ public sealed class UserCellController : CardButton
         underline.Active = user.Role.IsModerator();
         underline.Color = user.Role.IsAdministrator() ? adminUnderlineColor : moderatorUnderlineColor;
 
-        (weeklyScoreText.Text, weeklySpheresText.Text) =
-            (Wording.WeeklyScore(profile, away), Wording.Signed(profile.WeeklySpheres));
+        weeklyScoreText.Text = Wording.WeeklyScore(profile, away);
+        weeklySpheresText.Text = Wording.Signed(profile.WeeklySpheres);
         weeklyScoreText.Active = !weeklyScoreText.Text.IsEmpty;
-        (onlineDateText.Text, onlineDateText.Color) =
-            (Wording.Online(away), Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk);
+        onlineDateText.Text = Wording.Online(away);
+        onlineDateText.Color = Wording.IsOnline(away) ? Theme.Gain : Theme.FaintInk;
         joinDateText.Text =
             Phrase.Words("{0} {1}", Texts.ClansInClan, Wording.Span(Math.Max(now - user.JoinDate, DateUtils.SecondsInDay)));
     }

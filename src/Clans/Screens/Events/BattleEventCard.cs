@@ -78,10 +78,12 @@ public abstract class BattleEventCard : EventCard
 
     private void OnTick()
     {
-        var (before, next) = (BattleState, DetectNewState(BattleEvent, Context.Core.Now));
+        var before = BattleState;
+        var next = DetectNewState(BattleEvent, Context.Core.Now);
         if (next != before)
         {
-            (BattleState, synchronizeTimer) = (next, SynchronizePeriod);
+            BattleState = next;
+            synchronizeTimer = SynchronizePeriod;
             if (next == CardState.EndingBattle)
                 Synchronize(force: true);
             else

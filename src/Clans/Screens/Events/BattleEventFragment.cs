@@ -85,7 +85,8 @@ public sealed partial class BattleEventFragment : ClanFragment
 
     private async Task LoadPlayers()
     {
-        var (top, profiles) = (battleEvent.LeaderTop, State.ProfileCache);
+        var top = battleEvent.LeaderTop;
+        var profiles = State.ProfileCache;
         players = [.. top.Select((user, i) => new TopRow<IPlayerProfile>(
             profiles.GetCachedPlayer(user.Id), i + 1, user.BattleScore, State.IsCurrentUser(user)))];
         Fill(playersList, players);

@@ -9,7 +9,8 @@ internal static class BattleRating
     public static void LoadClans(
         Behaviour owner, ClansContext context, BattleEvent battleEvent, Action<int, Clan, BattleClanData> loaded)
     {
-        var (standings, state) = (battleEvent.Battle?.ClansData ?? [], context.State);
+        var standings = battleEvent.Battle?.ClansData ?? [];
+        var state = context.State;
         for (var i = 0; i < standings.Count; i++)
             LoadClan(i + 1, standings[i]).Forget();
 

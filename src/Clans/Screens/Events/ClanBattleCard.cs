@@ -76,7 +76,8 @@ internal static class BattleWords
     /// <summary>The battle's status, and the Unix time that it counts down to, if any.</summary>
     public static (Phrase Words, long? Until) Of(BattleEvent battleEvent, ClansContext context)
     {
-        var (now, next) = (context.Core.Now, battleEvent.NextBattleTime);
+        var now = context.Core.Now;
+        var next = battleEvent.NextBattleTime;
         return BattleEventCard.DetectNewState(battleEvent, now) switch
         {
             BattleEventCard.CardState.InBattle => (Texts.ClansBattleEnds, battleEvent.Battle!.EndDate),

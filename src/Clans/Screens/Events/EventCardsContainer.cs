@@ -60,7 +60,11 @@ public sealed class EventCardsContainer : Widget
     }
 
     /// <summary>Ignores the card's errors until <see cref="UnblockErrors"/>, so that the panel can show its own.</summary>
-    public void BlockErrors() => (isErrorsBlocked, showsError) = (true, false);
+    public void BlockErrors()
+    {
+        isErrorsBlocked = true;
+        showsError = false;
+    }
 
     public void UnblockErrors()
     {

@@ -31,7 +31,8 @@ public sealed class RewardController : Row
 
     public RewardController(RewardedItem item, double reward, SpritePack currency, Action<RewardController> onClick)
     {
-        (Item, Spacing) = (item, 4);
+        Item = item;
+        Spacing = 4;
         button = new Button(Texts.ClansInvTake) { Size = new Vector2(80, 32), Active = !item.RewardTaken };
         button.Clicked += () =>
         {

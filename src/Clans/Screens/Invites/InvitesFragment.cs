@@ -110,7 +110,8 @@ public sealed class InvitesFragment : ClanFragment
         linkText.Text = isAlone ? Texts.ClansInvAlone : referrals.ConnectionLink;
         if (isAlone)
             tagHelp.Text = Texts.ClansInvAlone;
-        var (items, zone) = (information.RewardedItems, Stage.Platform.Date.LocalTimeZone);
+        var items = information.RewardedItems;
+        var zone = Stage.Platform.Date.LocalTimeZone;
         AddList(Texts.ClansInvToTake, [.. items.Where(static item => !item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvTaken, [.. items.Where(static item => item.RewardTaken).Select(CreateCell)]);
         AddList(Texts.ClansInvClicked,

@@ -105,8 +105,10 @@ public sealed class GameCard : BaseCard
 
     public GameCard(OtherGame game, IOtherGames games) : base(Sprites.Icons.Gift, game.Name)
     {
-        (this.game, this.games) = (game, games);
-        (Icon.Alpha, Mark.EventsCount) = (0, game.IsOld ? 0 : 1);
+        this.game = game;
+        this.games = games;
+        Icon.Alpha = 0;
+        Mark.EventsCount = game.IsOld ? 0 : 1;
         Content.Add(loader);
     }
 
@@ -125,7 +127,11 @@ public sealed class GameCard : BaseCard
         if (IsGone)
             return;
         if (loaded.Value is { } image)
-            (Icon.Image, Icon.Radius) = (image, Icon.Width / 5);
+        {
+            Icon.Image = image;
+            Icon.Radius = Icon.Width / 5;
+        }
+
         Icon.FadeTo(1, FadeSeconds).InRealTime();
         loader.FadeTo(0, FadeSeconds).InRealTime().OnEnd(loader.Destroy);
     }

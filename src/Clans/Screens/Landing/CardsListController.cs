@@ -64,7 +64,8 @@ public sealed class CardsListController : Widget
 
     private void CheckMoveButtons()
     {
-        (previous, next) = (null, null);
+        previous = null;
+        next = null;
         for (var i = 0; i < cards.Children.Count && next == null; i++)
         {
             if (cards.Children[i] is not BaseCard { Active: true, Mark.MarkActive: true } card)

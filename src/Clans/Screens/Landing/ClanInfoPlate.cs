@@ -23,7 +23,8 @@ public sealed class ClanInfoPlate : Clickable
 
     public ClanInfoPlate(ClansContext context)
     {
-        (this.context, Sound) = (context, Sounds.Tap);
+        this.context = context;
+        Sound = Sounds.Tap;
         Children =
         [
             cloth,
@@ -81,14 +82,16 @@ public sealed class ClanInfoPlate : Clickable
         if (clan == null)
             return;
 
-        var (rise, requests) = (RiseOf(clan), context.State.JoinRequestsCount);
+        var rise = RiseOf(clan);
+        var requests = context.State.JoinRequestsCount;
         requestView.Active = requests > 0;
         placeView.Active = requests == 0;
         requestCountText.Text = $"+{requests}";
         placeText.Text = clan.WorldPlace > 0 ? $"{clan.WorldPlace}" : "?";
         placeDeltaArrow.Active = placeDeltaText.Active = rise != 0;
         placeDeltaArrow.Sprite = rise > 0 ? Sprites.Icons.ArrowUp : Sprites.Clans.Icons.ArrowDown;
-        (placeDeltaText.Text, placeDeltaText.Color) = ($"{Math.Abs(rise)}", rise > 0 ? risen : fallen);
+        placeDeltaText.Text = $"{Math.Abs(rise)}";
+        placeDeltaText.Color = rise > 0 ? risen : fallen;
         scoreText.Text = Wording.Plain(clan.Score);
 
         // Counts the members, as clan.Amount stays the same after a removal until the next load.

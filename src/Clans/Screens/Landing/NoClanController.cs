@@ -99,16 +99,19 @@ public sealed class NoClanController : LandingBaseController
         clanIcon.Image.IsGrey = status == UserStatus.ClanDisbanded;
         if (status.InClan())
         {
-            (headline.Text, detail.Text) = (Texts.ClansNoclanRequestT, Texts.ClansNoclanRequestD);
+            headline.Text = Texts.ClansNoclanRequestT;
+            detail.Text = Texts.ClansNoclanRequestD;
             mark.Sprite = Sprites.Icons.Clock;
-            (clanName.Text, clanIcon.Icon) = (State.Clan?.Title ?? "", State.Clan?.Icon);
+            clanName.Text = State.Clan?.Title ?? "";
+            clanIcon.Icon = State.Clan?.Icon;
         }
         else if (clanPanel.Active)
         {
             (headline.Text, mark.Sprite) = status == UserStatus.Kicked
                 ? (Texts.ClansNoclanKickedT, Sprites.Icons.Door)
                 : (Texts.ClansNoclanDisbandedT, Sprites.Icons.HeartBroken);
-            (clanName.Text, clanIcon.Icon) = (State.ClanTitle ?? "", State.ClanIcon);
+            clanName.Text = State.ClanTitle ?? "";
+            clanIcon.Icon = State.ClanIcon;
             ShowKicker(State.KickerId).Forget();
         }
 

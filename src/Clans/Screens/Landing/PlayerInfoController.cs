@@ -14,7 +14,8 @@ public sealed class PlayerInfoController : Row
     public PlayerInfoController(ClansContext context)
     {
         this.context = context;
-        var (state, open) = (context.State, context.Open);
+        var state = context.State;
+        var open = context.Open;
         Background = Sprites.Kit.Card;
         Padding = new Insets(4, 0, 5, 3);
         Spacing = 4;
@@ -51,7 +52,8 @@ public sealed class PlayerInfoController : Row
     public void UpdateView()
     {
         var profile = context.State.ProfileCache.LocalPlayer;
-        (nickname.Text, profileIcon.Icon) = (PlayerName.Of(profile), profile.Icon);
+        nickname.Text = PlayerName.Of(profile);
+        profileIcon.Icon = profile.Icon;
         // Longer names get smaller letters, down to a readable size, before they are truncated.
         nickname.Style = Theme.Name with { Size = Math.Clamp(125 / Math.Max(1, profile.Nickname.Length), 9, 14) };
         badge.Show(profile);

@@ -11,7 +11,8 @@ internal sealed class MenuController : Column
 
     public MenuController(ClanCore core, Menu menu, Action<MenuItem> selected)
     {
-        (MinWidth, Padding) = (154, new Insets(2, 2, 2, 2));
+        MinWidth = 154;
+        Padding = new Insets(2, 2, 2, 2);
         foreach (var head in menu.Items.OfType<ProfileMenuItem>())
         {
             var profile = core.State.ProfileCache.GetCachedPlayer(head.PlayerId);

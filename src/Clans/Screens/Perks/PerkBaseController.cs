@@ -26,7 +26,8 @@ public class PerkBaseController : Clickable
 
     public void SetData(GamePerk gamePerk, PerkData perkData)
     {
-        (GamePerk, PerkData) = (gamePerk, perkData);
+        GamePerk = gamePerk;
+        PerkData = perkData;
         UpdateViews();
     }
 

@@ -34,7 +34,11 @@ public sealed class PerkCard : Column
         Size = new Vector2(74, 118);
         Children = [picture, description, new Row { Spacing = 3, Children = [gain, arrow, nextGain] }];
         if (upgrade != null)
-            (this.upgrade, upgrade.Size) = (Add(upgrade), new Vector2(62, 30));
+        {
+            this.upgrade = Add(upgrade);
+            upgrade.Size = new Vector2(62, 30);
+        }
+
         State = PerkState.Learnt;
     }
 

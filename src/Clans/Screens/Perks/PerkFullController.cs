@@ -42,14 +42,19 @@ public sealed class PerkFullController : PerkBaseController
         if (!storage.CanSpendPerk(PerkData, GamePerk, context.State.Clan))
             return;
 
-        var (levels, next) = (PerkData.LevelDataProvider, GamePerk.level + 1);
+        var levels = PerkData.LevelDataProvider;
+        var next = GamePerk.level + 1;
         Card.State = PerkState.OnOffer;
         Card.Gain = levels.GetLevelBonus(GamePerk.level);
         Card.NextGain = levels.GetLevelBonus(next);
         upgradeButton.Price = levels.GetLevelUpPrice(next).ToString(CultureInfo.InvariantCulture);
     }
 
-    private void ShowLoader() => (upgradeButton.IsBusy, levelBefore) = (true, GamePerk.level);
+    private void ShowLoader()
+    {
+        upgradeButton.IsBusy = true;
+        levelBefore = GamePerk.level;
+    }
 
     private void PerkLevelUp(bool levelUp)
     {

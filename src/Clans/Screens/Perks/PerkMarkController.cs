@@ -27,7 +27,8 @@ public sealed class PerkMarkController : Row
 
     public void SetData(long pointsCount, long sphereCount, long maxSphereCount)
     {
-        (pointText.Text, pointName.Text) = ($"{pointsCount}", Texts.ClansPerksPoints.For(pointsCount));
+        pointText.Text = $"{pointsCount}";
+        pointName.Text = Texts.ClansPerksPoints.For(pointsCount);
         spheres.Part = maxSphereCount > 0 ? (float)sphereCount / maxSphereCount : 0;
         spheres.Text = $"{sphereCount} / {maxSphereCount}";
     }

@@ -32,7 +32,8 @@ public sealed class PerkView : Widget
         {
             iconView?.Destroy();
             iconView = Add(perkData.IconTemplate?.Invoke() as PerkIconView ?? new DiscPerkIconView(size));
-            (iconView.Anchor, iconView.SiblingIndex) = (Anchor.Top, 0);
+            iconView.Anchor = Anchor.Top;
+            iconView.SiblingIndex = 0;
             iconView.Size = new Vector2(size);
         }
 
@@ -54,7 +55,8 @@ public abstract class PerkIconView : Widget
 
     public void SetPerk(GamePerk gamePerk, PerkData perkData, ClansContext context)
     {
-        (GamePerk, PerkData) = (gamePerk, perkData);
+        GamePerk = gamePerk;
+        PerkData = perkData;
         Icon = context.Configuration.PerksConfig.perkIcons.GetIconByIndexOrDefault(perkData.Id);
         InjectCustomData(context.State.Game.GetPerkIconData(perkData.Id));
         if (context.State.Game.IsAvailablePerk(perkData.Id))
@@ -77,7 +79,15 @@ internal sealed class DiscPerkIconView : PerkIconView
 
     public DiscPerkIconView(float size) => disc = Add(new PerkDisc(SpriteId.None, size));
 
-    protected override void SetAvailableState() => (disc.Picture, disc.IsLocked) = (Icon.BigIcon, false);
+    protected override void SetAvailableState()
+    {
+        disc.Picture = Icon.BigIcon;
+        disc.IsLocked = false;
+    }
 
-    protected override void SetBlockedState() => (disc.Picture, disc.IsLocked) = (Icon.BigIcon, true);
+    protected override void SetBlockedState()
+    {
+        disc.Picture = Icon.BigIcon;
+        disc.IsLocked = true;
+    }
 }

@@ -86,7 +86,8 @@ public sealed class PerksController : Widget
         if (clan == null || IsGone)
             return;
 
-        var (state, isOwn) = (storage.State, storage.IsUserInClan(clan));
+        var state = storage.State;
+        var isOwn = storage.IsUserInClan(clan);
         if (isOwn)
         {
             perkMark.SetData(state.Perks, state.Spheres, state.MaxSpheres);

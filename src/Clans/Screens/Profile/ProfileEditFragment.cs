@@ -42,7 +42,8 @@ public sealed class ProfileEditFragment : ClanFragment
     private void CheckChanges()
     {
         submitControl.ButtonActive = form.IsValid && Typed != before;
-        (previewName.Text, previewIcon.Icon) = (form.Nickname, form.Icon);
+        previewName.Text = form.Nickname;
+        previewIcon.Icon = form.Icon;
     }
 
     private void OnUpdateRequest()

@@ -63,7 +63,8 @@ public sealed partial class ProfileFragment
 
         score = Figure(context.Settings.scoreIconPack.SmallIcon, Texts.ClansUiScore);
         score.Add(weeklyScoreText);
-        (country, inGame) = (Figure(SpriteId.None, Texts.ClansUiCountry), Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame));
+        country = Figure(SpriteId.None, Texts.ClansUiCountry);
+        inGame = Figure(Sprites.Icons.Clock, Texts.ClansProfileInGame);
         country.FlexibleWidth = 2;
         var record = Body.Add(new Column { Spacing = 7, Align = Align.Top, ExpandWidth = true }.FromTop(244, 54, 389, 294));
 

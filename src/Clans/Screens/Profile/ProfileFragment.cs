@@ -36,7 +36,8 @@ public sealed partial class ProfileFragment : ClanFragment
     private void UpdateProfile(IPlayerProfile loaded)
     {
         profile = loaded;
-        (nicknameText.Text, playerIconView.Icon) = (PlayerName.Of(loaded), loaded.Icon);
+        nicknameText.Text = PlayerName.Of(loaded);
+        playerIconView.Icon = loaded.Icon;
         score.Value = Wording.Plain(Math.Round(user?.Score ?? loaded.Score));
 
         // The server's record of when the player was last online may be out of date.

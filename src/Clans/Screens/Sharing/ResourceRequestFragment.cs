@@ -60,7 +60,8 @@ public sealed class GameResourceItem : Clickable
 
     public GameResourceItem(Action<GameResourceItem> onClick)
     {
-        (Height, Sound) = (90, Sounds.Tap);
+        Height = 90;
+        Sound = Sounds.Tap;
         Clicked += () => onClick(this);
         card = Add(new Row
         {
@@ -92,10 +93,12 @@ public sealed class GameResourceItem : Clickable
 
     public void SetData(GameResource gameResource, double currentAmount, double requestAmount, Func<double, string> viewBuilder)
     {
-        (GameResource, RequestAmount) = (gameResource, requestAmount);
-        (picture.Picture, nameText.Text) = (gameResource.icon, Phrase.Of(gameResource.nameKey));
-        (currentAmountText.Text, resultAmountText.Text) =
-            (viewBuilder(currentAmount), viewBuilder(currentAmount + requestAmount));
+        GameResource = gameResource;
+        RequestAmount = requestAmount;
+        picture.Picture = gameResource.icon;
+        nameText.Text = Phrase.Of(gameResource.nameKey);
+        currentAmountText.Text = viewBuilder(currentAmount);
+        resultAmountText.Text = viewBuilder(currentAmount + requestAmount);
     }
 
     protected override void ShowState(ControlState state) =>

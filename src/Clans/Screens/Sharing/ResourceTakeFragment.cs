@@ -118,7 +118,9 @@ public sealed class ResourceTakeFragment : ClanFragment
         await NextFrame();
 
         var speed = MathF.Max(RiseSpeed, entries.Count * Pitch / LongestRiseSeconds);
-        var (began, ends, pile) = (Stage.Clock.RealNow, Stage.Clock.RealNow, 0f);
+        var began = Stage.Clock.RealNow;
+        var ends = Stage.Clock.RealNow;
+        var pile = 0f;
         for (var index = 0; index < entries.Count && pile < list.Height; index++)
         {
             var start = list.StartOf(index);
@@ -139,7 +141,8 @@ public sealed class ResourceTakeFragment : ClanFragment
             var seconds = (way - item.Face.Position.Y) / speed;
             var isRefused = warehouse.HasIncomingDonation(item.Donation);
             item.Face.SlideToY(way, seconds).With(Ease.Linear).InRealTime().OnEnd(isRefused ? item.Lock : () => FlyOff(item));
-            (ends, pile) = (Math.Max(ends, Stage.Clock.RealNow + seconds + FlySeconds), isRefused ? pile + Pitch : pile);
+            ends = Math.Max(ends, Stage.Clock.RealNow + seconds + FlySeconds);
+            pile = isRefused ? pile + Pitch : pile;
         }
 
         // Leaves refused gifts in view for another second.

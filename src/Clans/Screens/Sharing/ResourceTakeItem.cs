@@ -51,7 +51,8 @@ public sealed class ResourceTakeItem : Widget
         Face.Background = Sprites.Kit.Card;
         Face.Alpha = 1;
         var donor = context.State.ProfileCache.GetCachedPlayer(donation.playerId);
-        (playerIcon.Icon, nicknameText.Text) = (donor.Icon, PlayerName.Of(donor));
+        playerIcon.Icon = donor.Icon;
+        nicknameText.Text = PlayerName.Of(donor);
         resourceImage.Picture =
             warehouse.GetResourceWithTypeById(donation.resourceType, donation.resourceId)?.icon ?? SpriteId.None;
         amountText.Text = "+" + context.State.Game.AmountToPrettyString(donation.value);
@@ -63,7 +64,8 @@ public sealed class ResourceTakeItem : Widget
         var lifeTime = warehouse.State.Config.incomeDonationForgetTime;
         clock.Active = lifeTime > 0;
         timerText.Active = lifeTime > 0 || isLocked;
-        (clock.Sprite, playerIcon.Image.IsGrey) = (isLocked ? Sprites.Icons.Lock : Sprites.Icons.Clock, isLocked);
+        clock.Sprite = isLocked ? Sprites.Icons.Lock : Sprites.Icons.Clock;
+        playerIcon.Image.IsGrey = isLocked;
         timerText.Text = isLocked ? Texts.ClansResLocked : DateUtils.BuildHHMMSS(Donation.grabTime + lifeTime - context.Core.Now);
     }
 
@@ -72,7 +74,8 @@ public sealed class ResourceTakeItem : Widget
     {
         Face.Sequence().Then(Face.FadeTo(0, LockSeconds / 2)).Then(() =>
         {
-            (isLocked, Face.Background) = (true, Sprites.Kit.CardDisabled);
+            isLocked = true;
+            Face.Background = Sprites.Kit.CardDisabled;
             UpdateTimer();
             Face.FadeTo(1, LockSeconds / 2).InRealTime();
         }).InRealTime();

@@ -16,7 +16,8 @@ public sealed class ClanTopHeaderController : Widget
 
     public ClanTopHeaderController(ClansContext context, Action openSearch)
     {
-        (this.context, Size) = (context, new Vector2(ColumnWidth, 296));
+        this.context = context;
+        Size = new Vector2(ColumnWidth, 296);
         playerCountryImage = new FlagView(context.Configuration.Countries, 30);
         banner = new ClothPlate(ClothPlate.Clan) { Children = [new Picture(Sprites.Clans.Window.Trophy)] };
         searchButton = new Button(Texts.ClansNoclanFind, openSearch) { Look = ButtonLook.Neutral, Icon = Sprites.Icons.Search };
@@ -37,9 +38,11 @@ public sealed class ClanTopHeaderController : Widget
 
     public void Show(TopTargetType target, TopType topType)
     {
-        var (isClanTop, playerCountry) = (target == TopTargetType.Clans, context.State.Game.Country);
+        var isClanTop = target == TopTargetType.Clans;
+        var playerCountry = context.State.Game.Country;
         var clanCountry = context.State.Clan?.Country ?? playerCountry;
-        (playerCountryImage.Country, playerCountryName.Text) = (clanCountry, context.Configuration.Countries.NameOf(clanCountry));
+        playerCountryImage.Country = clanCountry;
+        playerCountryName.Text = context.Configuration.Countries.NameOf(clanCountry);
         TopFilterSelector.ResetTopType(topType, isClanTop ? clanCountry : playerCountry, offersRecommendations: isClanTop);
         searchButton.Active = isClanTop;
         banner.FromTop(1.5f, 123, ColumnWidth - 3, isClanTop ? 129 : 171);

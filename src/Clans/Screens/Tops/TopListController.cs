@@ -108,7 +108,8 @@ public abstract class TopListController<T> : Widget
             return;
 
         Clear();
-        var (type, period) = (TopType, DateType);
+        var type = TopType;
+        var period = DateType;
         LoadFirstPage(page => LoadTop(type, period, page), () => fragment.OnListUpdateFailed(ReloadTop));
     }
 
@@ -144,14 +145,16 @@ public abstract class TopListController<T> : Widget
 
     private async Task Load(PageSource from, int page, Action? failed)
     {
-        var (number, stage) = (++lastLoad, Stage);
+        var number = ++lastLoad;
+        var stage = Stage;
         onLoad = true;
         var reply = await from(page);
         await stage.DelayReal(AnswerDelaySeconds);
         if (IsGone || number != lastLoad)
             return;
 
-        (onLoad, hasPageFailed) = (false, !reply.Succeeded);
+        onLoad = false;
+        hasPageFailed = !reply.Succeeded;
         loader.Hide();
         if (reply.Value is not { } answer)
         {
@@ -169,7 +172,8 @@ public abstract class TopListController<T> : Widget
             fragment.OnListUpdateFinished(answer.Title);
         }
 
-        (source, currentPage) = (from, page);
+        source = from;
+        currentPage = page;
         UpdateList(answer);
     }
 

@@ -61,7 +61,8 @@ public class BottomPanelController : Widget, IBackPressListener
     {
         if (!PanelIsOpen)
             return;
-        (PanelIsOpen, IsHitTestVisible) = (false, false);
+        PanelIsOpen = false;
+        IsHitTestVisible = false;
         Slide();
         onClose.SafeInvoke();
     }

@@ -7,7 +7,8 @@ public sealed class Caption : Row
 
     public Caption(Phrase text, LetterCase letterCase = LetterCase.AsWritten)
     {
-        (Spacing, FlexibleWidth) = (8, 1);
+        Spacing = 8;
+        FlexibleWidth = 1;
         Children =
         [
             Line = new TextLine(letters with { Case = letterCase }, text),

@@ -5,7 +5,11 @@ public abstract class CardButton : Clickable
 {
     private const float PressedScale = 0.985f;
 
-    protected CardButton(float height) => (Height, Sound) = (height, Sounds.Tap);
+    protected CardButton(float height)
+    {
+        Height = height;
+        Sound = Sounds.Tap;
+    }
 
     protected override void ShowState(ControlState state) =>
         Scale = new Vector2(state == ControlState.Pressed ? PressedScale : 1);

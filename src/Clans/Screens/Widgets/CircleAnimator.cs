@@ -11,6 +11,7 @@ public sealed class CircleAnimator(float startDelay = 0) : Component, IUpdate
     {
         time += Stage.Clock.RealDelta;
         var part = Ease.OutQuad.Apply((float)(Math.Max(0, time) / Seconds % 1));
-        (Object.Scale, Object.Alpha) = (new Vector2(float.Lerp(1, FinishScale, part)), part);
+        Object.Scale = new Vector2(float.Lerp(1, FinishScale, part));
+        Object.Alpha = part;
     }
 }

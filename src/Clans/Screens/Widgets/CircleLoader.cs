@@ -11,7 +11,11 @@ public sealed class CircleLoader : Widget
     private bool isWanted;
     private float turned;
 
-    public CircleLoader() => (Size, Alpha) = (new Vector2(22), 0);
+    public CircleLoader()
+    {
+        Size = new Vector2(22);
+        Alpha = 0;
+    }
 
     /// <summary>Raised when the first turn is complete.</summary>
     public event Action? OnShow;
@@ -51,7 +55,8 @@ public sealed class CircleLoader : Widget
 
     protected override void Draw(Painter painter)
     {
-        var (center, radius) = (Area.Center, Width * 0.4f);
+        var center = Area.Center;
+        var radius = Width * 0.4f;
         painter.Arc(center, radius, radius * 0.36f, 1, Theme.Outline.WithAlpha(0.15f));
         painter.World = Matrix3x2.CreateRotation(-float.DegreesToRadians(turned), center) * painter.World;
         painter.Arc(center, radius, radius * 0.36f, 0.7f, color);

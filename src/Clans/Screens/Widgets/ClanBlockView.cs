@@ -63,7 +63,8 @@ public class ClanBlockView : Row
         Emblem.Icon = icon;
         titleText.Text = title;
         privacyMarker.Active = !isPublic;
-        (flag.Country, countryText.Text) = (country, countries.NameOf(country));
+        flag.Country = country;
+        countryText.Text = countries.NameOf(country);
         userAmountText.Text = capacity == null ? $"{members}" : $"{members}/{capacity}";
         ScoreLine.Active = score != null;
         ScoreText.Text = Wording.Plain(score ?? 0);

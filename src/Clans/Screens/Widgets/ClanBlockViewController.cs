@@ -16,7 +16,8 @@ public sealed class ClanBlockViewController : ClanBlockView
         MembersLine.Width = 58;
         MembersLine.Align = Align.Left;
         ScoreLine.FlexibleWidth = 1;
-        (ScoreText.FlexibleWidth, ScoreText.Align) = (1, Align.Right);
+        ScoreText.FlexibleWidth = 1;
+        ScoreText.Align = Align.Right;
         Children =
         [
             place,
@@ -43,7 +44,11 @@ public sealed class ClanBlockMarkController : Row
     private readonly Row card;
     private readonly SlidingMark playerMark = SlidingMark.Own(), canJoinMark = SlidingMark.CanJoin();
 
-    public ClanBlockMarkController(Row card) => (this.card, Children) = (card, [playerMark, canJoinMark]);
+    public ClanBlockMarkController(Row card)
+    {
+        this.card = card;
+        Children = [playerMark, canJoinMark];
+    }
 
     public void SetData(bool isUserClan, bool canJoinClan)
     {
@@ -112,7 +117,8 @@ public sealed class PlaceMark : Row
     public void Show(long place, string text)
     {
         this.place = place;
-        (label.Text, label.Style) = (text, HasMedal ? onMedal : plain);
+        label.Text = text;
+        label.Style = HasMedal ? onMedal : plain;
     }
 
     protected override void Draw(Painter painter)
@@ -120,7 +126,8 @@ public sealed class PlaceMark : Row
         if (!HasMedal)
             return;
 
-        var (middle, (face, shadow)) = (new Rect(Width / 2, Height / 2, 0, 0), metals[place - 1]);
+        var middle = new Rect(Width / 2, Height / 2, 0, 0);
+        var (face, shadow) = metals[place - 1];
         painter.Fill(middle.Grow(MedalRadius + 1.3f), Theme.Outline, MedalRadius + 1.3f);
         painter.Fill(middle.Grow(MedalRadius), shadow, MedalRadius);
         painter.Fill((middle with { Y = middle.Y + 1 }).Grow(MedalRadius - 1), face, MedalRadius - 1);

@@ -31,7 +31,8 @@ public class ClothPlate(ClothColors colors) : Widget
         painter.Fill(area.Grow(-4.6f), Colors.Face, Radius - 3.6f);
 
         var center = RaysAt is { } at ? new Vector2(at.X, area.Height - at.Y) : area.Center;
-        var (point, halo) = (new Rect(center.X, center.Y, 0, 0), MathF.Min(area.Height * 0.36f, 42));
+        var point = new Rect(center.X, center.Y, 0, 0);
+        var halo = MathF.Min(area.Height * 0.36f, 42);
         painter.BeginClip(area.Grow(-4.6f));
         rays ??= Stage.Library.Art.Find(Sprites.Clans.Window.Rays)!;
         painter.Sprite(rays, point.Grow(RaysDiameter / 2), Color.White.WithAlpha(0.09f));

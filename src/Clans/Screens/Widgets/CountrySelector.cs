@@ -18,7 +18,8 @@ public abstract class BaseCountrySelector : Widget
     {
         flags = context.Configuration.Countries.GetCountriesSorted(needAnyCountry, importantCountries, context.Core.Services.Say);
         Size = new Vector2(190, 55);
-        (countryText.Anchor, countryText.Height) = (Anchor.FillBottom, 18);
+        countryText.Anchor = Anchor.FillBottom;
+        countryText.Height = 18;
         Children =
         [
             new Row { Background = Sprites.Kit.Well, Anchor = Anchor.FillTop, Height = StripHeight },
@@ -76,11 +77,16 @@ public abstract class BaseCountrySelector : Widget
         private readonly BaseCountrySelector owner;
         private int pressed;
 
-        public Flags(BaseCountrySelector owner) => (this.owner, Width) = (owner, owner.flags.Length * Pitch);
+        public Flags(BaseCountrySelector owner)
+        {
+            this.owner = owner;
+            Width = owner.flags.Length * Pitch;
+        }
 
         protected override void Draw(Painter painter)
         {
-            var (middle, reach) = (-Position.X / Pitch, owner.Width / Pitch / 2 + 1);
+            var middle = -Position.X / Pitch;
+            var reach = owner.Width / Pitch / 2 + 1;
             for (var i = Math.Max(0, (int)(middle - reach)); i < Math.Min(owner.flags.Length, middle + reach); i++)
             {
                 if (Stage.Library.Art.Find(owner.flags[i].Picture) is not { } flag)

@@ -7,7 +7,8 @@ public sealed class EmptyCap : Column
 
     public EmptyCap(SpriteId picture, Phrase words)
     {
-        (Floating, Spacing) = (true, Theme.Gap);
+        Floating = true;
+        Spacing = Theme.Gap;
         Children =
             [new Picture(picture) { Width = 48 }, new Label(words) { Style = letters, Align = Align.Center, MaxWidth = 250 }];
     }

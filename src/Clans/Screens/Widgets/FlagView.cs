@@ -15,7 +15,11 @@ public sealed class FlagView : Widget
     public string? Country
     {
         get;
-        set => (field, image.Sprite) = (value, countries.FlagOrDefault(value).Picture);
+        set
+        {
+            field = value;
+            image.Sprite = countries.FlagOrDefault(value).Picture;
+        }
     }
 
     public float Opacity

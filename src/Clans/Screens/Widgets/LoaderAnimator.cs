@@ -37,7 +37,8 @@ public sealed class LoaderAnimator : Fader, IUpdate
     void IUpdate.Update()
     {
         time = (time + Stage.Clock.RealDelta) % PeriodSeconds;
-        var (up, down) = (Part(time / BobSeconds), Part((time - GlareSeconds) / BobSeconds));
+        var up = Part(time / BobSeconds);
+        var down = Part((time - GlareSeconds) / BobSeconds);
         shield.Position = new Vector2(0, BobHeight * (Ease.OutQuad.Apply(up) - Ease.InOutQuad.Apply(down)));
         glare.Position = new Vector2(GlareWay * (Ease.OutQuad.Apply(Part(time / GlareSeconds)) - 0.5f), 0);
 

@@ -12,7 +12,8 @@ public abstract class PaidSubmitControl : Row
     protected PaidSubmitControl(ClansContext context, Phrase caption, PDouble price, Action submit)
     {
         this.context = context;
-        var (game, crystal) = (context.State.Game, context.Settings.hardCurPack.BigIcon);
+        var game = context.State.Game;
+        var crystal = context.Settings.hardCurPack.BigIcon;
         Background = Sprites.Kit.Well;
         Padding = new Insets(14, 0, 9, 0);
         Spacing = 10;

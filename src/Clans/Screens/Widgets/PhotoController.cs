@@ -71,7 +71,8 @@ public sealed class PhotoController : Fader, IPressHandler, IDragHandler, IPinch
 
     void IPressHandler.Pressed(PointerEvent pointer)
     {
-        (wasPinched, isSecondTap) = (isPinched, singleTap is { IsOver: false });
+        wasPinched = isPinched;
+        isSecondTap = singleTap is { IsOver: false };
         // The second tap may end after the photo would have closed.
         singleTap?.Kill();
     }

@@ -51,7 +51,8 @@ public sealed class RankingList : Widget
     /// <param name="isFurtherDown">Whether the player's row comes after all those in the list.</param>
     public void SetOwnRow(int index, bool isFurtherDown = false)
     {
-        (ownIndex, isOwnFurtherDown) = (index, isFurtherDown);
+        ownIndex = index;
+        isOwnFurtherDown = isFurtherDown;
         bottomEdgeMark.LeadsToRow = !isFurtherDown;
         CheckMarksForShow();
     }

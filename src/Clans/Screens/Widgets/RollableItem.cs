@@ -15,9 +15,11 @@ public class RollableItem : Widget
     /// <param name="unrolledHeight">The height when rolled up.</param>
     public RollableItem(Widget content, float unrolledHeight)
     {
-        (this.content, this.unrolledHeight) = (content, unrolledHeight);
+        this.content = content;
+        this.unrolledHeight = unrolledHeight;
         Size = new Vector2(content.Width, unrolledHeight);
-        (content.Anchor, content.Position) = (Anchor.Top, Vector2.Zero);
+        content.Anchor = Anchor.Top;
+        content.Position = Vector2.Zero;
         Children =
         [
             new Widget { Anchor = Anchor.Fill, Floating = true, Clips = true, Children = [content] },

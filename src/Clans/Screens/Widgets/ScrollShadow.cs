@@ -8,7 +8,8 @@ public sealed class ScrollShadow : Fader
 
     public ScrollShadow(ScrollView view) : base(seconds: 0.2f)
     {
-        (Anchor, Height) = (Anchor.FillTop, 10);
+        Anchor = Anchor.FillTop;
+        Height = 10;
         Add(new Picture(Sprites.Clans.Window.Shadow) { Floating = true, Anchor = Anchor.Fill });
         // A list that fits counts as scrolled to its end, so this checks the offset too.
         view.Changed += () => Fade(view.Offset.Y > 0 && view.Part.Y < 1 - NearTop);

@@ -15,7 +15,8 @@ public sealed class SimpleContentRolldown : Widget
         this.closedHeight = closedHeight;
         Height = closedHeight;
         Clips = true;
-        (content.Floating, content.Anchor) = (true, Anchor.FillTop);
+        content.Floating = true;
+        content.Anchor = Anchor.FillTop;
         Add(content);
     }
 
@@ -57,7 +58,8 @@ public sealed class SimpleContentRolldown : Widget
     private float Flip()
     {
         this.KillTweens();
-        (Opened, isTogglePending) = (!Opened, false);
+        Opened = !Opened;
+        isTogglePending = false;
         return Opened ? MathF.Max(content.Height, closedHeight) : closedHeight;
     }
 }

@@ -10,8 +10,10 @@ public static class ClanLayout
     /// <summary>Places the widget in a rectangle measured from its parent's upper left corner, y down.</summary>
     public static T FromTop<T>(this T widget, float x, float y, float width, float height) where T : Widget
     {
-        (widget.Floating, widget.Anchor) = (true, Anchor.TopLeft.Astride);
-        (widget.Size, widget.Position) = (new Vector2(width, height), new Vector2(x + width / 2, -y - height / 2));
+        widget.Floating = true;
+        widget.Anchor = Anchor.TopLeft.Astride;
+        widget.Size = new Vector2(width, height);
+        widget.Position = new Vector2(x + width / 2, -y - height / 2);
         return widget;
     }
 

@@ -89,7 +89,8 @@ public sealed class ErrorController : LandingBaseController
     /// <param name="repeat">Null hides the retry button.</param>
     public void Show(Phrase message, Block? repeat)
     {
-        (errorDescription.Text, repeatBlock) = (message, repeat);
+        errorDescription.Text = message;
+        repeatBlock = repeat;
         repeatButton.Active = repeat != null;
         buttons.Interactable = true;
         Fade(true);

@@ -10,7 +10,8 @@ public sealed class SupportFragment(ClansContext context) : ClanFragment(context
     protected override void OnCreated()
     {
         base.OnCreated();
-        var (defaults, platform) = (Context.Defaults, Stage.Platform);
+        var defaults = Context.Defaults;
+        var platform = Stage.Platform;
         Body.Add(new ClothPlate(ClothPlate.Player) { Children = [new Picture(Sprites.Clans.Window.Mail)] }
             .FromTop(35, 53, 198, 240));
         Body.Add(new Button(Texts.ClansSupportWrite, SendMail) { Icon = Sprites.Icons.Pencil }.FromTop(34, 304, 200, 44));

@@ -40,7 +40,8 @@ internal sealed class Curve
     {
         for (var i = 1; i < points.Count; i++)
         {
-            var (from, to) = (points[i - 1], points[i]);
+            var from = points[i - 1];
+            var to = points[i];
             if (seconds < to.Time)
                 return float.Lerp(from.Value, to.Value, (seconds - from.Time) / (to.Time - from.Time));
         }

@@ -31,7 +31,8 @@ internal struct Filter
     {
         var g = MathF.Tan(MathF.PI * Math.Clamp(hertz, 20, 18000) / Samples.Rate);
         var a = 1 / (1 + g * (g + 1 / sharpness));
-        var (one, two) = (first, second);
+        var one = first;
+        var two = second;
         for (var i = 0; i < samples.Length; i++)
         {
             var band = a * (one + g * (samples[i] - two));
@@ -41,6 +42,7 @@ internal struct Filter
             samples[i] = low * below + middle * band + all * samples[i];
         }
 
-        (first, second) = (one, two);
+        first = one;
+        second = two;
     }
 }

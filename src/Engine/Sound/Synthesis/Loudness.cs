@@ -17,7 +17,11 @@ internal static class Loudness
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Of(ReadOnlySpan<float> samples)
     {
-        var (loudest, first, second, third, low) = (0f, 0f, 0f, 0f, 0f);
+        var loudest = 0f;
+        var first = 0f;
+        var second = 0f;
+        var third = 0f;
+        var low = 0f;
         for (; samples.Length > 0; samples = samples[Math.Min(Quarter, samples.Length)..])
         {
             var power = 0f;

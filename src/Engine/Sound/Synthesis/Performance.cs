@@ -36,7 +36,10 @@ internal sealed class Performance(Score score, float volume, bool loops, int sta
             Free().Begin(score.Notes[next]);
         block++;
         if (loops && block == score.Blocks)
-            (block, next) = (0, 0);
+        {
+            block = 0;
+            next = 0;
+        }
 
         left.AsSpan().Clear();
         right.AsSpan().Clear();

@@ -37,7 +37,9 @@ internal sealed class PluckedString
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(Span<float> samples)
     {
-        var (place, before, after) = (at, lastIn, lastOut);
+        var place = at;
+        var before = lastIn;
+        var after = lastOut;
         for (var i = 0; i < samples.Length; i++)
         {
             var next = place + 1 == length ? 0 : place + 1;
@@ -59,7 +61,8 @@ internal sealed class PluckedString
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Soften(Span<float> jolt, float brightness)
     {
-        var (soft, sum) = (0f, 0f);
+        var soft = 0f;
+        var sum = 0f;
         // Goes through the samples twice, so that the end fits the beginning.
         for (var i = 0; i < jolt.Length * 2; i++)
         {
@@ -69,7 +72,8 @@ internal sealed class PluckedString
 
         foreach (var sample in jolt)
             sum += sample;
-        var (mean, power) = (sum / jolt.Length, 0f);
+        var mean = sum / jolt.Length;
+        var power = 0f;
         foreach (ref var sample in jolt)
         {
             sample -= mean;

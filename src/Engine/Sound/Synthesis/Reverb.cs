@@ -22,7 +22,8 @@ internal sealed class Reverb
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Play(ReadOnlySpan<float> from, Span<float> left, Span<float> right)
     {
-        var (heard, place) = (soft, at);
+        var heard = soft;
+        var place = at;
         for (var i = 0; i < from.Length; i++)
         {
             var arriving = new Vector4(
@@ -42,7 +43,8 @@ internal sealed class Reverb
             place = place + 1 & Size - 1;
         }
 
-        (soft, at) = (heard, place);
+        soft = heard;
+        at = place;
     }
 
     /// <summary>An all-pass filter: repeats what comes in, ever softer, and leaves all pitches equally loud.</summary>

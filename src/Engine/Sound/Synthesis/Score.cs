@@ -29,7 +29,8 @@ internal sealed class Score
 
     public Score(Recipe recipe, Func<string, Instrument?> findInstrument)
     {
-        (this.recipe, this.findInstrument) = (recipe, findInstrument);
+        this.recipe = recipe;
+        this.findInstrument = findInstrument;
         if (recipe.Bar <= 0)
             throw new FormatException("a bar must last some time");
 

@@ -59,7 +59,8 @@ internal sealed class SoundingNote
         time += Samples.BlockSeconds;
         var next = Level() * note.Loudness * instrument.Volume;
         var step = (next - level) / Samples.Block;
-        var (toLeft, toRight) = (MathF.Sqrt((1 - instrument.Place) / 2), MathF.Sqrt((1 + instrument.Place) / 2));
+        var toLeft = MathF.Sqrt((1 - instrument.Place) / 2);
+        var toRight = MathF.Sqrt((1 + instrument.Place) / 2);
         for (var i = 0; i < Samples.Block; i++)
         {
             level += step;

@@ -21,7 +21,8 @@ internal sealed class Tone
     public Tone(Instrument instrument)
     {
         Instrument = instrument;
-        (IsNoise, IsString) = (instrument.Wave == "noise", instrument.Wave == "string");
+        IsNoise = instrument.Wave == "noise";
+        IsString = instrument.Wave == "string";
         if (!Pitch.TryParse(instrument.From, out var from))
             throw new FormatException($"\"{instrument.From}\" is no note");
         if (instrument.Decay <= 0 || instrument.Release <= 0 || instrument.Sharpness <= 0)

@@ -29,7 +29,8 @@ internal sealed class FilesFolder(string root, Configuration configuration)
             return false;
         foreach (var listed in list)
         {
-            var (name, hash) = (listed["filename"].Text ?? "", listed["hash"].Text ?? "");
+            var name = listed["filename"].Text ?? "";
+            var hash = listed["hash"].Text ?? "";
             LogMessage($"file: {name} | hash: {hash}");
             var found = Find(version, name) is { } path && Read(path) is { } content
                 ? HashOf(new MemoryStream(content), hash)

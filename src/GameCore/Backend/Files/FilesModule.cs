@@ -69,8 +69,8 @@ internal sealed class FilesModule : Module, ISavable
         FailDownload = false;
         if (described == null)
             return false;
-        var (newest, before) = (
-            new FilesVersion(described["version"].AsInt(), described["player_group"].AsInt()), state.ActiveVersion);
+        var newest = new FilesVersion(described["version"].AsInt(), described["player_group"].AsInt());
+        var before = state.ActiveVersion;
         var isOnDisk = false;
         if (!newest.IsNewerThenVersion(before))
         {

@@ -40,7 +40,8 @@ public sealed class LocalPlayer : IPlayer
 
         if (!node.Has("lp_first_day_ts"))
             return;
-        (firstDayTimestamp, lastDayTimestamp) = (Long(node["lp_first_day_ts"]), Long(node["lp_last_day_ts"]));
+        firstDayTimestamp = Long(node["lp_first_day_ts"]);
+        lastDayTimestamp = Long(node["lp_last_day_ts"]);
         daysCount = Math.Clamp(DateUtils.GetDaysCount(firstDayTimestamp, lastDayTimestamp), 0, DaysInWeek - 1);
         for (var i = 0; i < DaysInWeek; i++)
             days[i] = new Day(Double(node["lp_days_score"][i]), Long(node["lp_days_spheres"][i]));
@@ -147,7 +148,8 @@ public sealed class LocalPlayer : IPlayer
 
         days[daysCount] = new Day(score, spheres);
         // Recalculated at every update, as the clock may have been ahead at an earlier one.
-        (firstDayTimestamp, lastDayTimestamp) = (DateUtils.AddDays(today, -daysCount), today);
+        firstDayTimestamp = DateUtils.AddDays(today, -daysCount);
+        lastDayTimestamp = today;
     }
 
     /// <summary>Resets the spheres, including the weekly ones.</summary>

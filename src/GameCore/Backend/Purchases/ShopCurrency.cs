@@ -26,7 +26,8 @@ public sealed class ShopCurrency
     {
         if (IsRefused(amount))
             return default;
-        (var old, value) = (value, value.AddValue(amount));
+        var old = value;
+        value = value.AddValue(amount);
         if (alwaysSendAnalytics)
             manager.SendAddCurrencyEvent(nameForAnalytics, old.ToValueString(), amount.ToValueString(), additionalInformation);
         return (T)value;
@@ -38,7 +39,8 @@ public sealed class ShopCurrency
     {
         if (IsRefused(amount))
             return default;
-        (var old, value) = (value, value.SpendValue(amount));
+        var old = value;
+        value = value.SpendValue(amount);
         if (alwaysSendAnalytics)
             manager.SendSpendCurrencyEvent(
                 nameForAnalytics, old.ToValueString("N0"), amount.ToValueString("N0"), additionalInformation);
@@ -47,7 +49,8 @@ public sealed class ShopCurrency
 
     public T ReplaceValue<T>(T newValue, Details? additionalInformation = null) where T : IProtectedVariable
     {
-        (var old, value) = (value, newValue);
+        var old = value;
+        value = newValue;
         if (alwaysSendAnalytics)
             manager.SendReplaceCurrencyEvent(nameForAnalytics, old.ToValueString(), value.ToValueString(), additionalInformation);
         return newValue;

@@ -13,7 +13,8 @@ public sealed record ShopServices(
     /// <returns>Null when the backend client is switched off.</returns>
     public static ShopServices? From(IFeatureStorage features, PlatformServices platform)
     {
-        var (analytics, clock) = (features.AllFeatures.OfType<IShopAnalytics>().FirstOrDefault(), features.Chronometer());
+        var analytics = features.AllFeatures.OfType<IShopAnalytics>().FirstOrDefault();
+        var clock = features.Chronometer();
         return features.Vorn() is { } vorn
             ? new ShopServices(vorn, analytics, features.Notifications(), platform.Preferences, () => clock.TotalTime)
             : null;

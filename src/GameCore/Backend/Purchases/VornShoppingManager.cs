@@ -90,7 +90,8 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     /// <param name="services">Null for a world without a store: every purchase for money then fails.</param>
     protected void Init(VornShopItem[] items, ShopServices? services)
     {
-        (shopItems, this.services) = (items, services);
+        shopItems = items;
+        this.services = services;
         if (services is not { Vorn: var vorn, Preferences: var preferences })
             return;
         if (preferences.Text(QueuedIapKey) is { Length: > 0 } name && preferences.Int(QueuedIdKey) is >= 0 and int id)
@@ -168,7 +169,8 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
     private async Task<bool> OnSucceeded(string name)
     {
         Logger.Log(Tag, $"Succeded global: {name}");
-        var (item, queued) = (FindShopItemByIapName(name), shopItemInQueue);
+        var item = FindShopItemByIapName(name);
+        var queued = shopItemInQueue;
         services!.Analytics?.PurchaseSucceded(item);
         CheckPurchaserType();
         ShopItemPurchased(item);

@@ -47,7 +47,11 @@ public sealed class ReferralsModule(
         };
         var reply = (await request.Send(owner)).Select(static response => new RewardInformation(response));
         if (reply.Succeeded)
-            (rewardInformation, rewardInfoLoadTime) = (reply.Value, clock.ActualTime);
+        {
+            rewardInformation = reply.Value;
+            rewardInfoLoadTime = clock.ActualTime;
+        }
+
         return reply;
     }
 

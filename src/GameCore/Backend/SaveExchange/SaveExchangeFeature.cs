@@ -96,7 +96,8 @@ public sealed class SaveExchangeFeature(SaveExchangeFeatureConfig config, Deploy
         var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         var server = deployment.Resolve(parameters["connection"]["server"].TextOr(""));
         connection = new ServerConnection(owner, server, parameters["package_name"].Text!, deployment.ExchangeSecret);
-        (coreDefaults, chronometer) = (featureStorage.CoreDefaults(), featureStorage.Chronometer());
+        coreDefaults = featureStorage.CoreDefaults();
+        chronometer = featureStorage.Chronometer();
         saveFeature = featureStorage.Save();
         saveFeature.AddSaveService(this);
         return Ready;

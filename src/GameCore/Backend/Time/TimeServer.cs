@@ -29,7 +29,8 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
         if (!reply.Succeeded)
             return new Failure((long)ChronometerEventType.ServerNotAvailable, reply.Message);
 
-        var (time, outKey) = (reply.Value!["time"].Text, reply.Value["out_key"].Text);
+        var time = reply.Value!["time"].Text;
+        var outKey = reply.Value["out_key"].Text;
         var digest = Security.GetMD5Hash(time + salt + deployment.TimeApiKey, Security.MD5Format.Lower);
         if (digest.Equals(outKey, StringComparison.OrdinalIgnoreCase)
             && long.TryParse(time, CultureInfo.InvariantCulture, out var now))

@@ -26,7 +26,8 @@ internal sealed class Manager : ISavable, IDisposable
     /// <param name="saveManager">Must have loaded the state file already.</param>
     public Manager(Configuration configuration, SaveManager saveManager, Stage stage, IFeatureStorage features)
     {
-        (this.saveManager, chronometer) = (saveManager, features.Chronometer());
+        this.saveManager = saveManager;
+        chronometer = features.Chronometer();
         Logger.LogMessage("Loading General State");
         State = new State(configuration, stage.Platform);
         State.DecodeData(saveManager.GetSave(StateKey));

@@ -125,7 +125,8 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (chronometer, vorn) = (featureStorage.Chronometer(), featureStorage.Vorn());
+        chronometer = featureStorage.Chronometer();
+        vorn = featureStorage.Vorn();
         defaults = featureStorage.VornFiles().JsonByName(FileName);
         appEvents.AddAppResumeListener(this);
         chronometer.OnChronometerUpdate += _ => CheckPause();

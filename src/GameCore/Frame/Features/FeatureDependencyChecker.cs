@@ -15,7 +15,11 @@ public static class FeatureDependencyChecker
         // Removes the features that could start, again and again. Each one that remains waits for another of them.
         var waiting = features;
         for (var before = 0; before != waiting.Count;)
-            (before, waiting) = (waiting.Count, [.. waiting.Where(feature => NextAmong(waiting, feature) != null)]);
+        {
+            before = waiting.Count;
+            waiting = [.. waiting.Where(feature => NextAmong(waiting, feature) != null)];
+        }
+
         if (waiting.Count == 0)
             return false;
 

@@ -19,7 +19,8 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
     /// <returns>Replies when all have started or one fails. The log has the details, the reply only the advice.</returns>
     public async Task<Reply<Null>> Initialize(FeaturesInitOptions initOptions, Component component)
     {
-        (hasFailed, advice) = (FeatureDependencyChecker.CheckCyclicDependencies(features), null);
+        hasFailed = FeatureDependencyChecker.CheckCyclicDependencies(features);
+        advice = null;
         while (!hasFailed && !features.All(static feature => feature.InitState == InitializeState.Initialized))
         {
             foreach (var feature in features)
@@ -37,6 +38,7 @@ public sealed class FeatureStorage(IEnumerable<Feature?> built) : IFeatureStorag
         if (await feature.Initialize(initOptions, this) is not { Failure: { } failure })
             return;
         Logger.Exception($"Error init feature. Name: {feature.Name}. code:{failure.Code} message:{failure.Message}");
-        (hasFailed, advice) = (true, advice ?? failure.Advice);
+        hasFailed = true;
+        advice = advice ?? failure.Advice;
     }
 }

@@ -42,8 +42,10 @@ public static class FeatureStorageBuilder
     /// </summary>
     private static OrderedDictionary<Kind, Func<Feature?>> All(GCConfig config, GCBehaviour root)
     {
-        var (stage, platform) = (root.Stage, root.Stage.Platform);
-        var (alerts, banners) = (new AlertsFeature(), new NotificationsFeature());
+        var stage = root.Stage;
+        var platform = root.Stage.Platform;
+        var alerts = new AlertsFeature();
+        var banners = new NotificationsFeature();
         return new()
         {
             [Kind.Analytics] = When(config.Analytics, () => new AnalyticsFeature(config.Analytics, root)),

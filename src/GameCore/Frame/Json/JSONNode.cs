@@ -31,7 +31,8 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     private JSONNode(JSONKind kind, string? text)
     {
-        (Kind, this.text) = (kind, text);
+        Kind = kind;
+        this.text = text;
         if (kind is JSONKind.Object or JSONKind.Array)
             items = [];
         if (kind == JSONKind.Object)

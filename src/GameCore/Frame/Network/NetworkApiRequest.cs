@@ -30,7 +30,8 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
     protected override Reply<JSONNode> Receive(string content)
     {
         JSONNode.TryParse(content, out var reply);
-        var (code, response) = (reply["error_code"].AsLong(), reply["response"]);
+        var code = reply["error_code"].AsLong();
+        var response = reply["response"];
         if (reply == null)
             return new Failure(-1, "responseData is null");
         if (code != 0 || response == null)

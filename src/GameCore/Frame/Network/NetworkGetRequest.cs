@@ -15,7 +15,8 @@ public class NetworkGetRequest(string url, JSONNode? data = null) : NetworkReque
     protected override Reply<JSONNode> Receive(string content)
     {
         JSONNode.TryParse(content, out var reply);
-        var (code, response) = (reply["error_code"].AsLong(), reply["response"]);
+        var code = reply["error_code"].AsLong();
+        var response = reply["response"];
         if (!reply.IsObject)
             return new Failure(-1, "responseData is null");
         if (code != 0 || response.Kind == JSONKind.Null)

@@ -95,7 +95,8 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     protected async Task Copy(HttpContent content, Stream place, CancellationToken stop, Action<long>? arrived = null)
     {
         await using var answer = await content.ReadAsStreamAsync(stop);
-        var (part, length) = (new byte[PartBytes], 0L);
+        var part = new byte[PartBytes];
+        var length = 0L;
         while (await answer.ReadAsync(part, stop) is > 0 and var count)
         {
             length += count;

@@ -47,7 +47,8 @@ internal static class Masking
     private static long? Read(string[] pieces, bool isWide)
     {
         var hash = Number(pieces[0], isWide: false);
-        var (masked, key) = (Number(pieces[1], isWide), Number(pieces[2], isWide));
+        var masked = Number(pieces[1], isWide);
+        var key = Number(pieces[2], isWide);
         var pattern = ~masked ^ key;
         return key != 0 && hash == (isWide ? Hash(pattern) : pattern) ? pattern : null;
     }

@@ -14,7 +14,11 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
     }
 
     /// <summary>Wraps a pattern that is already masked with this key.</summary>
-    public PBigInteger(BigInteger value, BigInteger key) => (masked, this.key) = (value, key);
+    public PBigInteger(BigInteger value, BigInteger key)
+    {
+        masked = value;
+        this.key = key;
+    }
 
     public BigInteger Value => key.IsZero ? 0 : ~masked ^ key;
 
@@ -119,7 +123,9 @@ public readonly struct PBigInteger : IProtectedVariable, IEquatable<PBigInteger>
 
     private static PBigInteger Read(string[] pieces)
     {
-        var (hash, masked, key) = (Number(pieces[0]), Number(pieces[1]), Number(pieces[2]));
+        var hash = Number(pieces[0]);
+        var masked = Number(pieces[1]);
+        var key = Number(pieces[2]);
         var value = new PBigInteger(masked, key);
         return hash == value.GetHashCode() ? new PBigInteger(value.Value) : 0;
     }

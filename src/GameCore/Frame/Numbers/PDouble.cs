@@ -14,7 +14,11 @@ public readonly struct PDouble : IProtectedVariable, IEquatable<PDouble>
     }
 
     /// <summary>Wraps a pattern that is already masked with this key.</summary>
-    public PDouble(long offset, long key) => (masked, this.key) = (offset, key);
+    public PDouble(long offset, long key)
+    {
+        masked = offset;
+        this.key = key;
+    }
 
     public double Value => key == 0 ? 0 : BitConverter.Int64BitsToDouble(Offset);
 

@@ -14,7 +14,11 @@ public readonly struct PFloat : IProtectedVariable, IEquatable<PFloat>
     }
 
     /// <summary>Wraps a pattern that is already masked with this key.</summary>
-    public PFloat(int offset, int key) => (masked, this.key) = (offset, key);
+    public PFloat(int offset, int key)
+    {
+        masked = offset;
+        this.key = key;
+    }
 
     public float Value => key == 0 ? 0 : BitConverter.Int32BitsToSingle(Offset);
 

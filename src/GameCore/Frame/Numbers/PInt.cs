@@ -14,7 +14,11 @@ public readonly struct PInt : IProtectedVariable, IEquatable<PInt>
     }
 
     /// <summary>Wraps a pattern that is already masked with this key.</summary>
-    public PInt(int value, int key) => (masked, this.key) = (value, key);
+    public PInt(int value, int key)
+    {
+        masked = value;
+        this.key = key;
+    }
 
     public int Value => key == 0 ? 0 : ~masked ^ key;
 

@@ -14,7 +14,11 @@ public readonly struct PLong : IProtectedVariable, IEquatable<PLong>
     }
 
     /// <summary>Wraps a pattern that is already masked with this key.</summary>
-    public PLong(long value, long key) => (masked, this.key) = (value, key);
+    public PLong(long value, long key)
+    {
+        masked = value;
+        this.key = key;
+    }
 
     public long Value => key == 0 ? 0 : ~masked ^ key;
 

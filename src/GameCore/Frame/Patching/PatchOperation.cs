@@ -7,7 +7,9 @@ public abstract class PatchOperation(string error)
     /// <returns>Null if the node isn't a valid operation.</returns>
     public static PatchOperation? Read(JSONNode node)
     {
-        var (path, from, value) = (JsonPointer.Parse(node["path"]), JsonPointer.Parse(node["from"]), node["value"]);
+        var path = JsonPointer.Parse(node["path"]);
+        var from = JsonPointer.Parse(node["from"]);
+        var value = node["value"];
         var hasValue = value.Kind != JSONKind.None;
         return node["op"].Text!.ToLowerInvariant() switch
         {
@@ -32,7 +34,8 @@ public abstract class PatchOperation(string error)
     /// <summary>Adds a new member or array element. The last three parameters are only for error messages.</summary>
     protected static string? Insert(JSONNode target, JsonPointer path, JSONNode value, string verb, string at, string into)
     {
-        var (parent, last) = (path.Parent.Traverse(target), path.LastNode);
+        var parent = path.Parent.Traverse(target);
+        var last = path.LastNode;
         if (parent == null)
             return $"No object to {verb} to";
         if (parent.IsObject)

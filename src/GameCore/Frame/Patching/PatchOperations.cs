@@ -19,7 +19,8 @@ public sealed class PatchMoveOperation(JsonPointer fromPath, JsonPointer toPath)
 {
     protected override string? Change(JSONNode target)
     {
-        var (parent, last) = (fromPath.Parent.Traverse(target), fromPath.LastNode);
+        var parent = fromPath.Parent.Traverse(target);
+        var last = fromPath.LastNode;
         var taken = parent.IsArray ? parent.Remove(last.AsIndex ?? -1) : parent.Remove(last.node);
         return taken is null ? "Node to move not found" : Insert(target, toPath, taken, "move", "to", "to");
     }
@@ -29,7 +30,8 @@ public sealed class PatchRemoveOperation(JsonPointer path) : PatchOperation("Rem
 {
     protected override string? Change(JSONNode target)
     {
-        var (parent, last) = (path.Parent.Traverse(target), path.LastNode);
+        var parent = path.Parent.Traverse(target);
+        var last = path.LastNode;
         if (parent == null)
             return "No object to remove from";
         if (parent.IsObject)
@@ -48,7 +50,8 @@ public sealed class PatchReplaceOperation(JsonPointer path, JSONNode value) : Pa
 {
     protected override string? Change(JSONNode target)
     {
-        var (parent, last) = (path.Parent.Traverse(target), path.LastNode);
+        var parent = path.Parent.Traverse(target);
+        var last = path.LastNode;
         if (parent == null)
             return "No object to replace in";
         if (parent.IsObject)

@@ -30,7 +30,8 @@ public sealed partial class BlowFish
             for (var i = 0; i < table.Length; i += 2)
             {
                 block = Encipher(block, subkeys);
-                (table[i], table[i + 1]) = ((uint)(block >> 32), (uint)block);
+                table[i] = (uint)(block >> 32);
+                table[i + 1] = (uint)block;
             }
 
         backwards = [.. subkeys.Reverse()];
@@ -62,7 +63,8 @@ public sealed partial class BlowFish
     /// <summary>Encrypts a block, or decrypts it if the subkeys are in reverse order.</summary>
     private ulong Encipher(ulong block, uint[] keys)
     {
-        var (left, right) = ((uint)(block >> 32), (uint)block);
+        var left = (uint)(block >> 32);
+        var right = (uint)block;
         for (var round = 0; round < Subkeys - 2; round += 2)
         {
             left ^= keys[round];

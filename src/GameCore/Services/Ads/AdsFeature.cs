@@ -78,7 +78,8 @@ public sealed class AdsFeature(GCBehaviour root, AdsFeatureConfig config)
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        var (stage, coreDefaults) = (root.Stage, featureStorage.CoreDefaults());
+        var stage = root.Stage;
+        var coreDefaults = featureStorage.CoreDefaults();
         if (stage.Platform.Ads is LocalAds standIn && initOptions.AlertsRoot is { } front)
             SampleAd.Serve(standIn, front, featureStorage.Alerts(), featureStorage.GetFeature<KRGamesFeature>());
         chronometerFeature = featureStorage.Chronometer();

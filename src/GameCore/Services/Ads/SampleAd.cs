@@ -25,7 +25,8 @@ public sealed class SampleAd : Widget, IUpdate
 
     public SampleAd(AdKind kind)
     {
-        (this.kind, Anchor) = (kind, Anchor.Fill);
+        this.kind = kind;
+        Anchor = Anchor.Fill;
         product = new Picture(Sprites.Ads.Boots) { Floating = true, Anchor = Anchor.Left.Astride };
         countdown = new Bar(BarLook.Large) { Width = 250, Band = Band.Middle };
         done = new Button(kind == AdKind.Rewarded ? Texts.KrgcUiAdTake : Texts.KrgcUiOk, Close)
@@ -75,10 +76,12 @@ public sealed class SampleAd : Widget, IUpdate
         if (closed.Task.IsCompleted)
             return;
         // Repeated each frame, as restoring a minimised window resumes the sound.
-        (Stage.Clock.Scale, Stage.Sound.IsPaused) = (0, true);
+        Stage.Clock.Scale = 0;
+        Stage.Sound.IsPaused = true;
         watched += Stage.Clock.RealDelta;
         var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);
-        (product.Position, product.Rotation) = (new Vector2(78, MathF.Abs(step) * 12 - 4), step * 7);
+        product.Position = new Vector2(78, MathF.Abs(step) * 12 - 4);
+        product.Rotation = step * 7;
         countdown.Value = MathF.Min(watched / Seconds, 1);
         ShowSecondsLeft(Math.Max(0, (int)MathF.Ceiling(Seconds - watched)));
     }
@@ -108,7 +111,8 @@ public sealed class SampleAd : Widget, IUpdate
         product.Image = icon;
         product.Size = new Vector2(GameIconSize);
         product.Radius = GameIconSize / 5;
-        (name.Text, slogan.Text) = (game.Name, Texts.KrgcGamesDescription);
+        name.Text = game.Name;
+        slogan.Text = Texts.KrgcGamesDescription;
     }
 
     private void ShowSecondsLeft(int seconds)
@@ -136,7 +140,8 @@ public sealed class SampleAd : Widget, IUpdate
         if (!closed.TrySetResult(new AdView(EarnedReward: kind == AdKind.Rewarded && secondsLeft == 0)))
             return false;
         Stage.Application.Closing -= Close;
-        (Stage.Clock.Scale, Stage.Sound.IsPaused) = (scaleOfGame, Stage.Application.IsPaused);
+        Stage.Clock.Scale = scaleOfGame;
+        Stage.Sound.IsPaused = Stage.Application.IsPaused;
         return true;
     }
 }

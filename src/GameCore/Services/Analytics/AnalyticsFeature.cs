@@ -30,7 +30,8 @@ public sealed partial class AnalyticsFeature
     public AnalyticsFeature(AnalyticsFeatureConfig config, GCBehaviour root)
         : base(FeatureDependencyType.Analytics, "Analytics Feature")
     {
-        (this.config, this.root) = (config, root);
+        this.config = config;
+        this.root = root;
         analytics = config.Analytics(root.Stage.Platform.Folder);
         sender = new AnalyticsBehaviour(analytics, Call);
     }
@@ -129,7 +130,8 @@ public sealed partial class AnalyticsFeature
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (chronometer, coreDefaults) = (featureStorage.Chronometer(), featureStorage.CoreDefaults());
+        chronometer = featureStorage.Chronometer();
+        coreDefaults = featureStorage.CoreDefaults();
         var parameters = featureStorage.VornFiles().JsonByName(config.ParamsFileName);
         foreach (var service in analytics)
             Call(service, started => started.Init(parameters[started.ConfigKey]));
@@ -167,7 +169,11 @@ public sealed partial class AnalyticsFeature
     private void ConnectGame()
     {
         GameAdapter = coreDefaults!.GameAdapter;
-        CallAll(service => (service.GameAdapter, service.AnalyticsAdapter) = (GameAdapter, coreDefaults.AnalyticsAdapter));
+        CallAll(service =>
+        {
+            service.GameAdapter = GameAdapter;
+            service.AnalyticsAdapter = coreDefaults.AnalyticsAdapter;
+        });
         CheckDefaultEvents();
     }
 

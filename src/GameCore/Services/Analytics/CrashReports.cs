@@ -9,7 +9,8 @@ public sealed class CrashReports : Component
 
     protected override void OnCreated()
     {
-        (file, coreDefaults) = (new ReportFile(Stage.Platform.Folder, "crashes"), KRGC.Features.CoreDefaults());
+        file = new ReportFile(Stage.Platform.Folder, "crashes");
+        coreDefaults = KRGC.Features.CoreDefaults();
         Stage.Failed += Report;
         Logger.CrashReporter = Report;
     }

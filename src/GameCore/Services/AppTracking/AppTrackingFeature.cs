@@ -87,8 +87,10 @@ public sealed class AppTrackingFeature(AppTrackingFeatureConfig config, Stage st
 
     protected override async Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (chronometer, vornFiles) = (featureStorage.Chronometer(), featureStorage.VornFiles());
-        (alerts, analytics) = (featureStorage.Alerts(), featureStorage.Analytics());
+        chronometer = featureStorage.Chronometer();
+        vornFiles = featureStorage.VornFiles();
+        alerts = featureStorage.Alerts();
+        analytics = featureStorage.Analytics();
         trackers = [new SocialAppTracker(analytics?.Service<SocialAnalytics>())];
         installTrackingManager = new InstallTrackingManager([new AttributionRegistrarMock()], config.AttributionProviders,
             [new ProfileTrackingService(analytics?.Service<ProfileAnalytics>())]);

@@ -59,8 +59,10 @@ public sealed class DefaultSerializer(DataFolder folder)
     {
         if (reader.ReadBoolean())
             notification.Id = reader.ReadInt32();
-        (notification.Title, notification.Body) = (reader.ReadString(), reader.ReadString());
-        (notification.Subtitle, notification.Group) = (reader.ReadString(), reader.ReadString());
+        notification.Title = reader.ReadString();
+        notification.Body = reader.ReadString();
+        notification.Subtitle = reader.ReadString();
+        notification.Group = reader.ReadString();
         if (reader.ReadBoolean())
             notification.BadgeNumber = reader.ReadInt32();
         notification.DeliveryTime = new DateTime(reader.ReadInt64(), DateTimeKind.Local);

@@ -174,7 +174,8 @@ public sealed class GameNotificationsManager(
         var isBadging = config.AutoBadging && pending.All(static entry => entry.Notification.BadgeNumber == null);
         var queued = pending.Select(static entry => entry.Notification).Where(static entry => !entry.Scheduled).ToList();
 
-        var (earliest, badge) = (now.AddSeconds(config.MinDelayBeforeFirstNotification), 0);
+        var earliest = now.AddSeconds(config.MinDelayBeforeFirstNotification);
+        var badge = 0;
         foreach (var notification in queued.Where(static notification => notification.DeliveryTime != null))
         {
             if (isBadging)

@@ -56,7 +56,8 @@ public sealed class AlertView : Widget
 
     protected override void OnCreated()
     {
-        (shade.Alpha, frame.Position) = (0, new Vector2(0, -Below));
+        shade.Alpha = 0;
+        frame.Position = new Vector2(0, -Below);
         shade.FadeTo(1, Seconds).InRealTime();
         frame.SlideToY(0, Seconds).InRealTime();
         Stage.Sound.Play(Sounds.PanelOpen);

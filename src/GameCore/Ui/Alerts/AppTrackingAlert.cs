@@ -6,7 +6,8 @@ public sealed class AppTrackingAsyncAlert : Alert
     /// <param name="decided">Called with true if the system may ask now.</param>
     public AppTrackingAsyncAlert(Block<bool> decided)
     {
-        (Icon, Title) = (Sprites.Icons.Info, Texts.KrgcUiTrackingTitle);
+        Icon = Sprites.Icons.Info;
+        Title = Texts.KrgcUiTrackingTitle;
         Message = Texts.KrgcUiTrackingGameParagraph(Texts.AppName);
         BackAnswer = new AlertButton(Texts.KrgcUiTrackingNotNow, () => decided(false), ButtonLook.Neutral);
         Answers = [BackAnswer, new AlertButton(Texts.KrgcUiTrackingAllow, () => decided(true), ButtonLook.Go)];

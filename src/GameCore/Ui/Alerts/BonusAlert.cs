@@ -15,7 +15,8 @@ public sealed class BonusAlert : Alert
 {
     public BonusAlert(BonusAlertContent content)
     {
-        (Icon, Title) = (Sprites.Icons.Gift, Texts.KrgcUiBonusTitle);
+        Icon = Sprites.Icons.Gift;
+        Title = Texts.KrgcUiBonusTitle;
         BackAnswer = new AlertButton(Texts.KrgcUiBonusTake, null, ButtonLook.Go);
         Answers = [BackAnswer];
         var crystals = new BonusGift(KRGC.Features.CoreDefaults().HardCurrencyIconPack.BigIcon,

@@ -19,7 +19,8 @@ public sealed class SaveRestoreAlert : Alert
     {
         public StartOverAlert(SaveRestoreAlert question, Block? startOver)
         {
-            (Title, Message) = (Texts.KrgcUiSaverestoreTitle, Texts.KrgcUiSaverestoreConfirm);
+            Title = Texts.KrgcUiSaverestoreTitle;
+            Message = Texts.KrgcUiSaverestoreConfirm;
             BackAnswer = new AlertButton(Texts.Cancel, null, ButtonLook.Go) { Next = question };
             Answers = [BackAnswer, new AlertButton(Texts.KrgcUiSaverestoreStartOver, startOver, ButtonLook.Danger)];
         }

@@ -10,7 +10,8 @@ public sealed class SaveSelectAlert : Alert
 {
     public SaveSelectAlert(SavedProgress local, SavedProgress cloud, Block? onLocalSelected, Block? onCloudSelected)
     {
-        (Icon, Title) = (Sprites.Icons.Cloud, Texts.KrgcUiSaveselectTitle);
+        Icon = Sprites.Icons.Cloud;
+        Title = Texts.KrgcUiSaveselectTitle;
         Content = view => new Choice(
             new Save(Sprites.Icons.Home, Texts.KrgcUiSaveselectDevice, local, () => view.Close(onLocalSelected)),
             new Save(Sprites.Icons.Cloud, Texts.KrgcUiSaveselectCloud, cloud, () => view.Close(onCloudSelected)));

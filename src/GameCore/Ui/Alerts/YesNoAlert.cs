@@ -14,7 +14,8 @@ public sealed class YesNoAlert : Alert
     public YesNoAlert(AlertType type, Phrase header, Phrase message, Phrase actionButtonText, Phrase cancelButtonText,
         Block? onActionCallback, Block? onCancelCallback)
     {
-        (Title, Message) = (header, message);
+        Title = header;
+        Message = message;
         var isLoss = type is AlertType.Negative or AlertType.Destructive;
         BackAnswer = new AlertButton(cancelButtonText, onCancelCallback, isLoss ? ButtonLook.Go : ButtonLook.Neutral);
         Answers = [BackAnswer, new AlertButton(actionButtonText, onActionCallback, type switch

@@ -8,8 +8,11 @@ public sealed class BundleInfo(int id, string? name, uint version, bool isLocal,
     private readonly string? remotePath;
 
     public BundleInfo(JSONNode node) : this(node["id"].AsInt(), node["name"].Text, (uint)node["version"].AsLong(),
-        node["is_local"].AsBool(), node["local_path"].Text) =>
-        (remotePath, IsForceCached) = (node["remote_path_android"].Text, node["is_force_cached"].AsBool());
+        node["is_local"].AsBool(), node["local_path"].Text)
+    {
+        remotePath = node["remote_path_android"].Text;
+        IsForceCached = node["is_force_cached"].AsBool();
+    }
 
     public int Id => id;
 

@@ -17,7 +17,11 @@ public sealed class DropItemSystem : Widget
     private readonly List<DropItemReceiver> receivers = [];
     private readonly List<DropItemViewBuilder> viewBuilders = [];
 
-    internal DropItemSystem(DropItemSystemConfiguration config) => (this.config, Anchor) = (config, Anchor.Fill);
+    internal DropItemSystem(DropItemSystemConfiguration config)
+    {
+        this.config = config;
+        Anchor = Anchor.Fill;
+    }
 
     public void RegisterReceiver(DropItemReceiver receiver) => PutFirst(receivers, receiver);
 
@@ -61,7 +65,9 @@ public sealed class DropItemSystem : Widget
         for (var i = 0; i < count && builder.TakeItem(dropItem, parent) is { } view; i++)
         {
             flying.Add(view);
-            (view.Receiver, view.Position, view.Scale) = (receiver, start, Vector2.Zero);
+            view.Receiver = receiver;
+            view.Position = start;
+            view.Scale = Vector2.Zero;
             Hover(view, start + radius * PointInCircle(), pause * i, HoverSeconds + pause * count,
                 () => Fly(view, builder));
         }
@@ -105,7 +111,8 @@ public sealed class DropItemSystem : Widget
 
         builder.AddItem(view);
         // The view will be reused, and must not keep a closed scene in memory.
-        (var receiver, view.Receiver) = (view.Receiver, null);
+        var receiver = view.Receiver;
+        view.Receiver = null;
         if (receiver == null)
             return;
         Stage.Sound.Play(Sounds.Clink);

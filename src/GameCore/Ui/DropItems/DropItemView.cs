@@ -5,7 +5,11 @@ public sealed class DropItemView : Widget
 {
     private readonly Picture picture = new();
 
-    public DropItemView() => (Anchor, Children) = (Anchor.BottomLeft.Astride, [picture]);
+    public DropItemView()
+    {
+        Anchor = Anchor.BottomLeft.Astride;
+        Children = [picture];
+    }
 
     /// <summary>Where the item flies to; null for the middle of its parent.</summary>
     internal DropItemReceiver? Receiver { get; set; }

@@ -13,7 +13,8 @@ public sealed class AlertFrame : Column
         Background = Sprites.Kit.Alert;
         Padding = new Insets(24, 26, 24, 20);
         Spacing = 2;
-        (MinWidth, MinHeight) = (150, 124);
+        MinWidth = 150;
+        MinHeight = 124;
         IsHitTarget = true;
         Add(new Picture(Sprites.Kit.Medallion)
         {

@@ -13,7 +13,8 @@ public class ChatBubble : Row
     /// <param name="body">The text, or whatever else was sent, from top to bottom.</param>
     public ChatBubble(Widget portrait, Widget author, params Widget[] body)
     {
-        (Spacing, FlexibleWidth) = (8, 1);
+        Spacing = 8;
+        FlexibleWidth = 1;
         this.portrait = Add(portrait);
         Body = Add(new Column
         {
@@ -52,7 +53,10 @@ public class ChatBubble : Row
         {
             field = value;
             if (value)
-                (Body.Background, Body.Padding) = (default, default);
+            {
+                Body.Background = default;
+                Body.Padding = default;
+            }
         }
     }
 

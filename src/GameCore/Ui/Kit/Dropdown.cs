@@ -16,8 +16,10 @@ public sealed class Dropdown : Chooser
     /// <param name="hint">Shown until something is chosen.</param>
     public Dropdown(IReadOnlyList<Option> options, Phrase hint = default)
     {
-        (this.options, this.hint) = (options, new Option(hint));
-        (Width, Height) = (130, 36);
+        this.options = options;
+        this.hint = new Option(hint);
+        Width = 130;
+        Height = 36;
         Sound = Sounds.Tap;
         Add(box);
     }

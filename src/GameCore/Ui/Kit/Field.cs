@@ -15,7 +15,8 @@ public sealed class Field : TextField
 
     public Field(Phrase hint = default)
     {
-        (Width, Height) = (140, 36);
+        Width = 140;
+        Height = 36;
         Style = new TextStyle(13) { Color = Theme.TypedInk };
         Hint = hint;
         Accent = Color.Hex(0x2196EF);

@@ -11,7 +11,8 @@ public class IconPicker : Row
     /// <param name="size">Width of the picture. The rays behind it are a third larger.</param>
     public IconPicker(IReadOnlyList<SpriteId> pictures, Random chance, float size)
     {
-        (this.pictures, Spacing) = (pictures, 2);
+        this.pictures = pictures;
+        Spacing = 2;
         Add(new RoundButton(Sprites.Icons.Back, () => Index--) { Look = ButtonLook.SmallRoundWood });
         Add(new Widget
         {

@@ -48,7 +48,8 @@ public sealed class Plate : Row
     {
         init
         {
-            (Width, Padding) = (112, new Insets(IconEnd, 0, 26, 0));
+            Width = 112;
+            Padding = new Insets(IconEnd, 0, 26, 0);
             Add(new RoundButton(Sprites.Icons.Plus, value)
             {
                 Look = ButtonLook.SmallRoundGo, Floating = true, Anchor = Anchor.Right.Astride,

@@ -20,7 +20,8 @@ public class PriceButton : FaceButton
     public PriceButton(SpriteId currency, ButtonLook look, Action? buy = null) : base(look, buy)
     {
         affordable = look;
-        (Width, Height) = (96, Theme.Button);
+        Width = 96;
+        Height = Theme.Button;
         Content.Spacing = 2;
         icon = Content.Add(new Picture(currency));
         price = Content.Add(new TextLine());
@@ -93,7 +94,8 @@ public class PriceButton : FaceButton
         public StepLine()
         {
             Anchor = Anchor.FillBottom;
-            (Position, SizeDelta) = (new Vector2(0, 6), new Vector2(-20, 4.6f));
+            Position = new Vector2(0, 6);
+            SizeDelta = new Vector2(-20, 4.6f);
         }
 
         public int Bought { get; set; }

@@ -15,7 +15,8 @@ public sealed class ScrollButtonControl : Widget
     public ScrollButtonControl(ScrollView? list = null)
     {
         this.list = list;
-        (Anchor, Position) = (Anchor.BottomRight, new Vector2(-16, 10));
+        Anchor = Anchor.BottomRight;
+        Position = new Vector2(-16, 10);
         Add(button = new RoundButton(Sprites.Icons.Up, () => View.GlideToStart())
         {
             Look = ButtonLook.SmallRoundWood, Active = false,

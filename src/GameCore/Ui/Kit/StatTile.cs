@@ -45,7 +45,8 @@ public sealed class StatTile : Column
             field = value;
             if (!value)
                 return;
-            (this.value.Style, name.Style) = (this.value.Style with { Size = 14 }, Theme.Note with { Size = 10.5f });
+            this.value.Style = this.value.Style with { Size = 14 };
+            name.Style = Theme.Note with { Size = 10.5f };
             Value = Value;
         }
     }
@@ -63,5 +64,9 @@ public sealed class StatTile : Column
     }
 
     /// <summary>For a tile whose subject can change, such as a country.</summary>
-    public void Rename(SpriteId picture, Phrase name) => (this.picture.Sprite, this.name.Text) = (picture, name);
+    public void Rename(SpriteId picture, Phrase name)
+    {
+        this.picture.Sprite = picture;
+        this.name.Text = name;
+    }
 }

@@ -9,7 +9,8 @@ public sealed class Stepper : Row
 
     public Stepper(int min, int max, int step = 1)
     {
-        (Min, Max) = (min, max);
+        Min = min;
+        Max = max;
         Spacing = 4;
         less = Add(StepButton(Sprites.Icons.Minus, () => Value -= step));
         box = Add(new Row { Background = Sprites.Kit.WellLight, Size = new Vector2(60, 28), Children = [number] });
@@ -58,6 +59,7 @@ public sealed class Stepper : Row
     private void Show(int value)
     {
         number.Text = value.ToString();
-        (less.Interactable, more.Interactable) = (value > Min, value < Max);
+        less.Interactable = value > Min;
+        more.Interactable = value < Max;
     }
 }

@@ -12,7 +12,8 @@ public sealed class Tile : Widget
 
     public Tile(SpriteId picture, Color color, float size = 40)
     {
-        (Color, Size) = (color, new Vector2(size));
+        Color = color;
+        Size = new Vector2(size);
         Add(new Picture(Sprites.Kit.TileLight) { Width = size * 0.72f });
         Add(new Picture(Sprites.Kit.Tile) { Anchor = Anchor.Fill });
         this.picture = Add(new Picture(picture) { Width = size * 0.8f });

@@ -8,7 +8,8 @@ public sealed class LoadableSpriteView : Picture
 
     public LoadableSpriteView(LoadableSprite? sprite = null)
     {
-        (shown, KeepsAspect) = (sprite, true);
+        shown = sprite;
+        KeepsAspect = true;
         Own(Disposable.Create(() => shown?.Dispose()));
     }
 
@@ -22,7 +23,8 @@ public sealed class LoadableSpriteView : Picture
         }
 
         shown?.Dispose();
-        (shown, Image) = (next, null);
+        shown = next;
+        Image = null;
         if (isCreated)
             Show().Forget();
     }

@@ -27,7 +27,8 @@ public abstract class CorePanel : Widget, IBackPressListener
     public virtual void Open()
     {
         processing = true;
-        (Alpha, content.Position) = (0, new Vector2(0, -Height));
+        Alpha = 0;
+        content.Position = new Vector2(0, -Height);
         this.FadeTo(1, TransitionStep).InRealTime();
         content.SlideToY(0, TransitionStep).InRealTime().OnEnd(Showed);
     }

@@ -12,7 +12,8 @@ public class PanelsController
     /// <param name="root">Holds the panels. Inactive until the first one opens, and while the layer is hidden.</param>
     public PanelsController(FragmentsSystemFactory fragmentsSystemFactory, Widget root)
     {
-        (this.fragmentsSystemFactory, Root) = (fragmentsSystemFactory, root);
+        this.fragmentsSystemFactory = fragmentsSystemFactory;
+        Root = root;
         root.Active = false;
     }
 

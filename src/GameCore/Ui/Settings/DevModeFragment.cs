@@ -19,7 +19,8 @@ public sealed class DevModeFragment : Fragment
     protected override void OnCreated()
     {
         base.OnCreated();
-        var (platform, features) = (Stage.Platform, KRGC.Features);
+        var platform = Stage.Platform;
+        var features = KRGC.Features;
         Tell(Texts.ClansSupportGame, $"{AppVersion.Name} {NativeUtils.GetBundleVersion()}");
         Tell(Texts.ClansSupportAndroidVersion, platform.GetOSVersion());
         Tell(Texts.ClansSupportDevice, platform.Device.Model);

@@ -12,7 +12,8 @@ public sealed class GameButton : FaceButton
     public GameButton() : base(ButtonLook.Card, null)
     {
         Size = new Vector2(166, 48);
-        (Content.Padding, Content.Spacing) = (new Insets(9, 0, 5, 0), Theme.Gap);
+        Content.Padding = new Insets(9, 0, 5, 0);
+        Content.Spacing = Theme.Gap;
         Content.Add(icon);
         Content.Add(title);
         Content.Add(loader);
@@ -28,7 +29,11 @@ public sealed class GameButton : FaceButton
         {
             // Without an icon for the game, the picture of a gift stays.
             if ((await games.LoadIcon(game)).Value is { } image)
-                (icon.Image, icon.Radius) = (image, IconSize / 5);
+            {
+                icon.Image = image;
+                icon.Radius = IconSize / 5;
+            }
+
             ShowIcon();
         }
     }
@@ -36,7 +41,9 @@ public sealed class GameButton : FaceButton
     /// <summary>Shows "Coming soon", as there is no game for this button yet.</summary>
     public void SetAsPlaceholder()
     {
-        (title.Text, title.Color, Interactable) = (Texts.KrgcUiSettingsGameSoon, Theme.FaintInk, false);
+        title.Text = Texts.KrgcUiSettingsGameSoon;
+        title.Color = Theme.FaintInk;
+        Interactable = false;
         ShowIcon();
     }
 

@@ -14,7 +14,8 @@ public sealed class SaveExchangeDevModeController : Row
 
     public SaveExchangeDevModeController(SaveExchangeFeature saveExchange, NotificationsFeature notifications)
     {
-        (this.saveExchange, this.notifications) = (saveExchange, notifications);
+        this.saveExchange = saveExchange;
+        this.notifications = notifications;
         Background = Sprites.Kit.Card;
         FlexibleWidth = 1;
         Spacing = Theme.Gap;

@@ -26,8 +26,10 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     /// <param name="preferences">Loaded before the first sound plays, unlike the save.</param>
     public SettingsFeature(SoundPlayer sound, Preferences preferences) : base(FeatureDependencyType.Settings, "Settings Feature")
     {
-        (this.sound, this.preferences) = (sound, preferences);
-        (sound.EffectsOn, sound.MusicOn) = (preferences.Int(SfxDataKey) != 0, preferences.Int(MusicDataKey) != 0);
+        this.sound = sound;
+        this.preferences = preferences;
+        sound.EffectsOn = preferences.Int(SfxDataKey) != 0;
+        sound.MusicOn = preferences.Int(MusicDataKey) != 0;
     }
 
     public event Block<bool>? OnSfxChanged;
@@ -107,7 +109,8 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
 
     protected override Task<Reply<Null>> Prepare(FeaturesInitOptions initOptions, IFeatureStorage featureStorage)
     {
-        (vibration, saveFeature) = (featureStorage.Vibration(), featureStorage.Save());
+        vibration = featureStorage.Vibration();
+        saveFeature = featureStorage.Save();
         return Ready;
     }
 }

@@ -17,7 +17,8 @@ public sealed class SettingsFragment : Fragment
     public SettingsFragment(FragmentsSystem fragmentsSystem) : base(Texts.KrgcUiSettingsTitle)
     {
         this.fragmentsSystem = fragmentsSystem;
-        (Frame.Padding, Frame.Spacing) = (new Insets(26, 32, 26, 16), Theme.Gap);
+        Frame.Padding = new Insets(26, 32, 26, 16);
+        Frame.Spacing = Theme.Gap;
         Frame.Add(new Row
         {
             Spacing = Theme.WideGap, ExpandHeight = true,

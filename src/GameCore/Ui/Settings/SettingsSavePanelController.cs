@@ -9,7 +9,8 @@ public sealed class SettingsSavePanelController : Column
 
     public SettingsSavePanelController(SaveFeature saveFeature)
     {
-        (this.saveFeature, ExpandWidth) = (saveFeature, true);
+        this.saveFeature = saveFeature;
+        ExpandWidth = true;
         connect = new Button(Texts.KrgcUiSettingsCloudConnect, () => Connect().Forget()) { Height = 26 };
         var tick = new Picture(Sprites.Icons.Tick) { Width = 22 };
         savedPanel = Add(new SettingRow(Sprites.Icons.Cloud, Texts.KrgcUiSettingsCloudOk, tick));

@@ -28,7 +28,8 @@ public class BattleFieldTests
     public void A_tap_queues_a_building_and_one_on_its_number_takes_it_out_again()
     {
         // Queues two buildings and cancels the second, as the first leaves the queue by itself when the commandant arrives.
-        var (armory, guild) = (world.Only<Armory>(), world.Only<Guild>());
+        var armory = world.Only<Armory>();
+        var guild = world.Only<Guild>();
         host.Run(5);
         host.Tap(world.Get<BuildingView>(armory).controller);
         host.Tap(world.Get<BuildingView>(guild).controller);
@@ -49,7 +50,8 @@ public class BattleFieldTests
         static double SecondsToServe(int framesPerSecond)
         {
             var battle = new TestBattle();
-            var (world, host) = (battle.World, new HeadlessHost(library));
+            var world = battle.World;
+            var host = new HeadlessHost(library);
             host.Show(new BattleScene(battle));
             var archer = battle.AddDefender(201);
             world.Set(archer, new RequiresAmmo { type = InventoryItemType.Arrows });
@@ -92,7 +94,8 @@ public class BattleFieldTests
     {
         var config = TestConfiguration.Load((main, _, _) => main["data"]["unit_common"]["mid_end_attack_mp"] = whenYellow);
         var battle = new BattleSession(new WorldManagers(config) { Battles = { Level = 12, CastleWave = 12 } });
-        var (world, host) = (battle.World, new HeadlessHost(library));
+        var world = battle.World;
+        var host = new HeadlessHost(library);
         host.Show(new BattleScene(battle));
         Filter platforms = world.Filter<BattlePlatform>();
         world.SpawnUnitOn(platforms.First);
@@ -245,7 +248,8 @@ public class BattleFieldTests
     public void A_double_tap_on_a_number_calls_the_errand_off_and_does_not_order_it_anew(int castle)
     {
         var battle = new TestBattle(castle: castle);
-        var (world, host) = (battle.World, new HeadlessHost(library));
+        var world = battle.World;
+        var host = new HeadlessHost(library);
         host.Show(new BattleScene(battle));
         Filter towers = world.Filter<BattlePlatform>().Without<Deferred>(), numbers = world.Filter<SequenceIndicatorView>();
         foreach (var tower in towers)
@@ -308,7 +312,8 @@ public class BattleFieldTests
     public void Water_from_the_second_hand_flies_into_the_fire_though_the_commandant_has_left_for_his_next_errand()
     {
         Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
-        var (tower, hands) = (platforms.First, world.Get<Inventory>(world.Only<Commandant>()));
+        var tower = platforms.First;
+        var hands = world.Get<Inventory>(world.Only<Commandant>());
         world.AddItem<ArrowsItem>(hands);
         world.AddItem<WaterItem>(hands);
         world.Add<Fire>(tower);
@@ -334,7 +339,8 @@ public class BattleFieldTests
         var battle = new BattleSession(
             new WorldManagers(TestConfiguration.Load()) { Battles = { Level = 9, CastleWave = 9 } },
             BoosterType.SuperDamage, BoosterType.SuperProduction);
-        var (world, host) = (battle.World, new HeadlessHost(library));
+        var world = battle.World;
+        var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
         host.Run(0.1f);
         scene.All<BattleScreenSystem>().Single().Current?.Hide();
@@ -360,7 +366,8 @@ public class BattleFieldTests
     {
         var config = TestConfiguration.Load((main, _, _) => main["data"]["gold_for_kill"]["probability"] = 1);
         var battle = new BattleSession(new Journey(16, config).Player);
-        var (world, host) = (battle.World, new HeadlessHost(library));
+        var world = battle.World;
+        var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
         world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
         host.Run(30);
@@ -387,7 +394,8 @@ public class BattleFieldTests
     public void Giants_at_the_wall_do_not_stand_in_each_other_and_only_the_hurt_have_a_bar()
     {
         var battle = new BattleSession(new Journey(60, TestConfiguration.Load()).Player);
-        var (world, host) = (battle.World, new HeadlessHost(library));
+        var world = battle.World;
+        var host = new HeadlessHost(library);
         var scene = host.Show(new BattleScene(battle));
         world.Get<Health>(world.Only<Wall>()).currentAmount = float.MaxValue;
         host.Run(95);

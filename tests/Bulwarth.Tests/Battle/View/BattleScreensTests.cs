@@ -143,7 +143,8 @@ public class BattleScreensTests
     {
         host.Show(Scenes.City(wave: 2, seed: 1));
         ToBattle();
-        var (battle, lives) = (Battle, Battle.Lives.State.Hearts);
+        var battle = Battle;
+        var lives = Battle.Lives.State.Hearts;
         host.Tap(645, 354);
         host.Run(0.5f);
         host.Tap(Texts.BattlePauseLeave);
@@ -223,7 +224,8 @@ public class BattleScreensTests
         host.Run(4);
         host.Tap(Texts.BattleRewardContinue);
         host.Run(1);
-        var (gold, bonus) = (battle.Shopping.State.Money, battle.State.battleReward.bonusMoney);
+        var gold = battle.Shopping.State.Money;
+        var bonus = battle.State.battleReward.bonusMoney;
         Assert.True(bonus > 0);
         if (isDeclined)
             host.Tap(host.Stage.Root.All<RoundButton>().Single(static button => button.Look == ButtonLook.RoundNeutral));

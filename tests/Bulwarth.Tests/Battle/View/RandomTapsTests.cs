@@ -18,12 +18,16 @@ public class RandomTapsTests
     [InlineData(45, 3)]
     public void Whatever_the_player_taps_the_battle_goes_on_and_ends(int wave, int seed)
     {
-        var (host, random) = (new HeadlessHost(library), new Random(seed));
+        var host = new HeadlessHost(library);
+        var random = new Random(seed);
         host.Show(Scenes.Battle(wave, seed));
         host.Run(1);
         var scene = host.Stage.Root.All<BattleScene>().Single();
-        var (battle, world, screens) = (scene.Battle, scene.Battle.World, scene.All<BattleScreenSystem>().Single());
-        (battle.Save.BoosterHurricaneAmount, battle.Save.BoosterMagicWandAmount) = (3, 1);
+        var battle = scene.Battle;
+        var world = scene.Battle.World;
+        var screens = scene.All<BattleScreenSystem>().Single();
+        battle.Save.BoosterHurricaneAmount = 3;
+        battle.Save.BoosterMagicWandAmount = 1;
         // Strengthens the wall, so that the battle lasts long enough for towers to break and be repaired.
         world.Get<Health>(world.Only<Wall>()).currentAmount *= 5;
         var commandant = world.Only<Commandant>();

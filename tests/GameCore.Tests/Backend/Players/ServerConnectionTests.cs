@@ -26,7 +26,8 @@ public sealed class ServerConnectionTests : IDisposable
         ann.Nick = "Änn & \"Co\"";
         ann.Country = "de";
         ann.Icon = """{"id":"owl"}""";
-        (ann.ClanJoinToken, ann.ActiveBadge) = ("a\"b", new ActiveBadge("player_hero", 2));
+        ann.ClanJoinToken = "a\"b";
+        ann.ActiveBadge = new ActiveBadge("player_hero", 2);
         ann.UnlockedBadges.Add(new PlayerBadge("player_hero") { Level = 2 });
         ann.Networks.Add(new SocialNetworkData("fb", "77"));
         ann.UpdateWeeklyScore(DateUtils.SecondsInDay);
@@ -48,7 +49,8 @@ public sealed class ServerConnectionTests : IDisposable
     [Fact]
     public void Tops_leagues_and_lookups_are_read()
     {
-        var (ann, bob) = (Register(score: 5), Register(score: 9));
+        var ann = Register(score: 5);
+        var bob = Register(score: 9);
 
         var top = game.Host.Await(connection.GetUsersTop(ann.Id, ann.PrivateKey, 1, "all_time", "")).Value!;
         Assert.Equal([(bob.Id, 1, 9), (ann.Id, 2, 5)], top.PlayersList.Select(row => (row.PlayerId, row.Place, row.Score)));

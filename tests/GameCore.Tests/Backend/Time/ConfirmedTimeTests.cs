@@ -38,7 +38,8 @@ public sealed class ConfirmedTimeTests : IDisposable
     public void A_long_pause_has_the_time_confirmed_anew_and_every_pause_counts(int seconds, string expected)
     {
         var game = Start();
-        var (events, before) = (new List<ChronometerEventType>(), game.Clock.TotalTime);
+        var events = new List<ChronometerEventType>();
+        var before = game.Clock.TotalTime;
         game.Clock.OnChronometerUpdate += events.Add;
 
         game.Host.Pause(seconds);

@@ -206,7 +206,8 @@ public sealed class LaunchTests : IDisposable
         game.Vorn.SubscribeForBonusData(new CodeReceiver());
         game.Host.Await(game.Vorn.RequestCode("GOLDRUSH"));
 
-        var (keys, sent) = (server.Config.Deployment, server.Requests.To("/vorn/privacy/agreement")[0]);
+        var keys = server.Config.Deployment;
+        var sent = server.Requests.To("/vorn/privacy/agreement")[0];
         Assert.Contains("code/use", log.ToString());
         Assert.All([keys.VornApiKey, keys.VornSecret, keys.VornSalt, sent["key"]!, sent["udid"]!, "GOLDRUSH"],
             secret => Assert.DoesNotContain(secret, log.ToString()));

@@ -59,7 +59,8 @@ public sealed class RemoteFilesTests : IDisposable
     {
         Start();
         var folder = Path.Combine(Library.Folder, "texts");
-        var (shipped, arrived) = (new Terms(folder, new Problems()), new Terms("", new Problems()));
+        var shipped = new Terms(folder, new Problems());
+        var arrived = new Terms("", new Problems());
 
         arrived.Import(KRGC.Features.VornFiles().TextByName("localization.csv"));
 

@@ -110,7 +110,8 @@ public sealed class ProtectedNumberTests
 
         static void Check<T>(T owned, T price) where T : IProtectedVariable
         {
-            var (rich, poor) = (owned.AddValue(price), owned.SpendValue(price));
+            var rich = owned.AddValue(price);
+            var poor = owned.SpendValue(price);
             Assert.Equal((false, true), (rich.IsNegative, poor.IsNegative));
             Assert.Equal(("2700", "02700"), (rich.ToValueString(), rich.ToValueString("00000")));
             Assert.True(rich.SpendValue(price).Equals(owned));

@@ -48,7 +48,8 @@ public sealed class GenerateNextUnitTypeSystem(
 
         // Half of the archer's share goes to the other kinds, if they're unlocked.
         var given = (1 - thrower - magician) / 2;
-        var (hasMagicians, hasThrowers) = (!IsLocked(WallUnitType.Magician), !IsLocked(WallUnitType.Thrower));
+        var hasMagicians = !IsLocked(WallUnitType.Magician);
+        var hasThrowers = !IsLocked(WallUnitType.Thrower);
         if (hasMagicians)
             magician += hasThrowers ? given / 2 : given;
         if (hasThrowers)

@@ -26,7 +26,8 @@ public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData en
     private Entity Choose(float reach)
     {
         var choice = Entity.None;
-        var (choiceHealth, choiceX) = (0f, 0f);
+        var choiceHealth = 0f;
+        var choiceX = 0f;
         foreach (var enemy in enemies)
         {
             var x = world.Get<Position>(enemy).position.X;

@@ -33,7 +33,8 @@ public sealed class UnitShotSystem(BattleWorld world) : ISystem
 
     private Entity CreateShot(Entity unit, Entity target)
     {
-        var (from, to) = (world.Get<Position>(unit).position, world.Get<Position>(target).position);
+        var from = world.Get<Position>(unit).position;
+        var to = world.Get<Position>(target).position;
         var shot = world.NewEntityWithId();
         world.Set(shot, new Movable { moveSpeed = ShotSpeed });
         world.Set(shot, new Shot { owner = unit, target = target });

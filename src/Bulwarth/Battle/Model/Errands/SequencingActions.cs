@@ -38,10 +38,14 @@ public static class SequencingActions
     private static bool EndsWithDelivery(this BattleWorld world)
     {
         Filter queue = world.Filter<Queued>().Without<Destroying>(), trembling = world.Filter<PreparesDestroy>();
-        var (last, isTower) = (0, false);
+        var last = 0;
+        var isTower = false;
         foreach (var place in queue)
             if (world.Get<Queued>(place).order > last)
-                (last, isTower) = (world.Get<Queued>(place).order, world.Has<BattlePlatform>(place));
+            {
+                last = world.Get<Queued>(place).order;
+                isTower = world.Has<BattlePlatform>(place);
+            }
         return isTower || !trembling.IsEmpty;
     }
 }

@@ -21,7 +21,8 @@ public sealed class RewardDraw(
     private void Fill(Func<WaveBase, WaveRewardBase> rewardOf)
     {
         var waves = config.collections.waves;
-        var (own, ahead) = (rewardOf(waves.At(battles.NextWave(config))), rewardOf(waves.At(battles.Wave)));
+        var own = rewardOf(waves.At(battles.NextWave(config)));
+        var ahead = rewardOf(waves.At(battles.Wave));
         ref var reward = ref state.battleReward;
         var moreGold = 1 + artifacts.GetValueForStat(StatType.WaveGoldReward);
         reward.money = Math.Min(own.money, ahead.money) * moreGold;

@@ -65,7 +65,8 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
     private Entity GetFreePlatform(Entity unit, Entity current)
     {
         var position = world.Get<BattlePlatform>(current).unitPosition;
-        var (nearest, distance) = (Entity.None, float.PositiveInfinity);
+        var nearest = Entity.None;
+        var distance = float.PositiveInfinity;
         // Goes through all towers, because the order of the free ones changes. Of two equally near, it takes the later.
         foreach (var tower in towers)
         {
@@ -74,7 +75,10 @@ public sealed class WallUnitComebackSystem(BattleWorld world, GameConfiguration 
                 continue;
             var away = Vector3.DistanceSquared(position, world.Get<BattlePlatform>(tower).unitPosition);
             if (away <= distance)
-                (nearest, distance) = (tower, away);
+            {
+                nearest = tower;
+                distance = away;
+            }
         }
 
         return nearest;

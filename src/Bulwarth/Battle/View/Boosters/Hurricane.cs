@@ -70,6 +70,7 @@ public sealed class Hurricane : SceneObject, IUpdate, IFreezable
             rings[i].Scale = new Vector2(0.2f + i * 0.12f + 0.03f * MathF.Cos(turn * 1.6f), 0.5f + i * 0.08f) * height;
         }
 
-        (mouth.Position, mouth.Scale) = (rings[^1].Position, rings[^1].Scale);
+        mouth.Position = rings[^1].Position;
+        mouth.Scale = rings[^1].Scale;
     }
 }

@@ -105,7 +105,8 @@ public sealed class BuildingController : SceneObject, IUpdate
 
         public FloatingCrystal(Vector2 place, float ahead)
         {
-            (this.place, this.ahead) = (place, ahead);
+            this.place = place;
+            this.ahead = ahead;
             Add(new Picture(Sprites.Battle.Buildings.Crystal) { StandsOnOrigin = true });
         }
 

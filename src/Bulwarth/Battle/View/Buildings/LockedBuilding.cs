@@ -11,7 +11,8 @@ public sealed class LockedBuilding : SceneObject
         Position = place;
         var notice = field.Badges.Add(Tooltip.Locked(untilWave));
         notice.TipAt = place.X > RightEdge ? 0.8f : 0.5f;
-        (notice.Pivot, notice.Position) = (new Vector2(notice.TipAt, 0), place + new Vector2(0, 38));
+        notice.Pivot = new Vector2(notice.TipAt, 0);
+        notice.Position = place + new Vector2(0, 38);
         SpriteId[] house = [BuildingController.Look(type).House, field.Look.RoofOf(type)];
         Children =
         [

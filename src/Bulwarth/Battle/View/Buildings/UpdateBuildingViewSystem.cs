@@ -12,7 +12,8 @@ public sealed class UpdateBuildingViewSystem(BattleWorld world) : ISystem
         var needed = emptyHanded.IsEmpty ? InventoryItemType.None : world.Get<WrongItem>(emptyHanded.First).neededItem;
         foreach (var building in buildings)
         {
-            var (house, signs) = (world.Get<BuildingView>(building).controller, world.Get<BuildingView>(building).signs);
+            var house = world.Get<BuildingView>(building).controller;
+            var signs = world.Get<BuildingView>(building).signs;
             house.Highlight = needed != InventoryItemType.None && needed == ItemOf(building);
             house.ActiveBooster = !superProduction.IsEmpty && IsAtWork(building);
             // Except for the armory, these buildings take taps even while they are blocked.

@@ -181,7 +181,8 @@ public sealed class CommandantController : BattleFigure, IUpdate
 
         public void Hold(InventoryItemType item)
         {
-            (Item, age) = (item, 0);
+            Item = item;
+            age = 0;
             InHand.Sprite = InBubble.Sprite = ItemViewConfig.Sprite(item);
             Update(0);
         }

@@ -79,7 +79,11 @@ public sealed class UpdateCommandantViewSystem(BattleWorld world, BattleField fi
         var isThrownAway = world.Has<ForceDropped>(slot);
         // Remembers the receiver for both hands: when the second one opens, the commandant may have left.
         if (hand == 1 && !isThrownAway)
-            (receiver, receiverIsFire) = (ReceiverOf(commandant, view), world.Has<PutsOnFire>(commandant));
+        {
+            receiver = ReceiverOf(commandant, view);
+            receiverIsFire = world.Has<PutsOnFire>(commandant);
+        }
+
         if (world.Has<LetsGo>(slot))
             Toss(view, hand, isThrownAway);
         world.Del<Dropped>(slot);

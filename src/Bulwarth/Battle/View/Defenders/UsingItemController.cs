@@ -60,8 +60,10 @@ public sealed class UsingItemController : SceneObject, IUpdate
             if (!Active)
                 return;
             sign.Item = value;
-            (item.Sprite, face.Tint) = (ItemViewConfig.Sprite(value), ItemViewConfig.Hue(value));
-            (age, aside) = (0, GivesWay ? 1 : 0);
+            item.Sprite = ItemViewConfig.Sprite(value);
+            face.Tint = ItemViewConfig.Hue(value);
+            age = 0;
+            aside = GivesWay ? 1 : 0;
             Stage.Sound.Play(Sounds.Request);
         }
     }

@@ -72,7 +72,8 @@ public sealed class DamageNumbers : SceneObject, IUpdate
             End = place + new Vector2(0, Way);
             age = 0;
             amount.Style = isCritical ? critical : ordinary;
-            (amount.Number, amount.After) = (damage, isCritical ? "!" : "");
+            amount.Number = damage;
+            amount.After = isCritical ? "!" : "";
             Half = new Vector2(amount.Width, amount.Style.Size) / 2;
             Rise(0);
         }

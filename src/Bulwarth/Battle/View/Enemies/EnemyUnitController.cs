@@ -145,7 +145,10 @@ public sealed class EnemyUnitController : BattleFigure, IUpdate
     public void StandUp()
     {
         if (Figure.Rotation != 0)
-            (Figure.Rotation, Figure.Position) = (0, Vector2.Zero);
+        {
+            Figure.Rotation = 0;
+            Figure.Position = Vector2.Zero;
+        }
     }
 
     /// <returns>Whether he has loosed an arrow since the last call.</returns>

@@ -109,7 +109,8 @@ public sealed class ArmyHealthProgressView : Widget, IUpdate
     {
         total.Number = current.Number = number;
         var slash = freeMiddle + (current.Width - total.Width) / 2;
-        (current.Position, total.Position) = (new Vector2(slash, 0), new Vector2(slash + 1, -1));
+        current.Position = new Vector2(slash, 0);
+        total.Position = new Vector2(slash + 1, -1);
     }
 
     private static int Whole(float amount) => (int)MathF.Round(amount);

@@ -35,8 +35,10 @@ public class ButtonView : Clickable
         if (notice == null)
         {
             notice = Add(Tooltip.Locked(wave));
-            (notice.Floating, notice.Position) = (true, new Vector2(0, 8));
-            (notice.TipAt, notice.Anchor) = (TipAt, Anchor.Top with { Pivot = new Vector2(TipAt, 0) });
+            notice.Floating = true;
+            notice.Position = new Vector2(0, 8);
+            notice.TipAt = TipAt;
+            notice.Anchor = Anchor.Top with { Pivot = new Vector2(TipAt, 0) };
         }
 
         notice.Appear();

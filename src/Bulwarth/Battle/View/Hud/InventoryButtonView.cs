@@ -32,7 +32,8 @@ public sealed class InventoryButtonView : ButtonView
         item.Sprite = ItemViewConfig.Sprite(taken);
         item.Active = true;
         item.Alpha = 1;
-        (item.Position, item.Scale) = (Vector2.Zero, new Vector2(0.4f));
+        item.Position = Vector2.Zero;
+        item.Scale = new Vector2(0.4f);
         item.ScaleTo(1, 0.3f).With(Ease.OutBack);
     }
 

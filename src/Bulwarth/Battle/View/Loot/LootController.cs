@@ -48,7 +48,8 @@ public sealed class LootController : SceneObject, IUpdate
         picture.Sprite = look;
         this.badge.Sprite = badge;
         this.amount.Text = amount;
-        (age, isTaken) = (0, false);
+        age = 0;
+        isTaken = false;
         plate.Active = false;
         picture.Active = timeLeft.Active = TapArea.Active = true;
         Update();
@@ -65,7 +66,8 @@ public sealed class LootController : SceneObject, IUpdate
             drops?.DropItem(new FieldGoldGameDropItemData(ToScreen(Vector2.Zero)));
         }
 
-        (age, isTaken) = (0, true);
+        age = 0;
+        isTaken = true;
         timeLeft.Active = TapArea.Active = false;
         plate.Active = true;
         sparkles.Play();

@@ -37,7 +37,8 @@ public abstract class EndBattleAlertController : Screen
             MinWidth = 420, Padding = new Insets(26, 38, 26, 44), Spacing = 8, Position = new Vector2(0, -16),
             Children = [Heading, cards, buttons],
         };
-        (page.Ribbon.Background, page.Ribbon.MinWidth) = (ribbon, 280);
+        page.Ribbon.Background = ribbon;
+        page.Ribbon.MinWidth = 280;
         Crest = page.Add(new Picture(crest) { Floating = true, Anchor = Anchor.Top.Astride, Position = new Vector2(0, 48) });
         Crest.SiblingIndex = 0;
         purse = Add(new RewardPurse(battle.Shopping.State, Reward));

@@ -30,7 +30,11 @@ public sealed class RewardPurse : Widget
     }
 
     /// <summary>Shows everything paid so far at once.</summary>
-    public void CatchUp() => (counted.Money, counted.Crystals) = (owned.Money, owned.Crystals);
+    public void CatchUp()
+    {
+        counted.Money = owned.Money;
+        counted.Crystals = owned.Crystals;
+    }
 
     /// <summary>Lets the gold and the crystals of these cards fly to the counters.</summary>
     public void SendDropItems(RewardCards cards)

@@ -56,7 +56,8 @@ public sealed class WinAlertController : EndBattleAlertController
         const float Delay = 0.15f, Seconds = 0.45f;
 
         var place = Crest.Position;
-        (Crest.Position, Crest.Scale) = (Vector2.Zero, new Vector2(0.3f));
+        Crest.Position = Vector2.Zero;
+        Crest.Scale = new Vector2(0.3f);
         Crest.SlideTo(place, Seconds).After(Delay).With(Ease.OutBack);
         Crest.ScaleTo(1, Seconds).After(Delay).With(Ease.OutBack);
     }

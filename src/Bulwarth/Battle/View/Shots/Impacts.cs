@@ -10,7 +10,8 @@ public sealed class Impacts : SceneObject
     public void Show(Vector2 place, SoundId sound, float size)
     {
         var impact = impacts.Take();
-        (impact.Position, impact.Reach) = (place, size);
+        impact.Position = place;
+        impact.Reach = size;
         impact.Begin();
         Stage.Sound.Play(sound);
     }

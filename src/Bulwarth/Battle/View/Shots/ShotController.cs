@@ -52,7 +52,8 @@ public sealed class ShotController : SceneObject
         missile.Active = trail.Active = isSeen;
         if (!isSeen)
             return;
-        (missile.Sprite, trail.Sprite) = (look.EnemyShot, look.EnemyTrail);
+        missile.Sprite = look.EnemyShot;
+        trail.Sprite = look.EnemyTrail;
         Stage.Sound.Play(look.EnemyShotSound);
     }
 
@@ -69,7 +70,8 @@ public sealed class ShotController : SceneObject
     /// <param name="target">The middle of the enemy that the shot is meant for; null if there is none.</param>
     public void Fly(Vector2 place, Vector2? target)
     {
-        var (length, flown) = (Vector2.Distance(from, aim), Vector2.Distance(from, place));
+        var length = Vector2.Distance(from, aim);
+        var flown = Vector2.Distance(from, place);
         var part = length > 0 ? MathF.Min(flown / length, 1) : 1;
         var end = target ?? aim + chest;
         var next = place + offset * (1 - part) + (end - aim) * part + new Vector2(0, length * Height * 4 * part * (1 - part));

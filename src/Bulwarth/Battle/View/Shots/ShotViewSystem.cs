@@ -45,7 +45,8 @@ public sealed class ShotViewSystem(BattleWorld world, BattleField field) : ISyst
 
     private void Land(Entity shot, ShotController view)
     {
-        var (owner, target) = (world.Get<Shot>(shot).owner, world.Get<Shot>(shot).target);
+        var owner = world.Get<Shot>(shot).owner;
+        var target = world.Get<Shot>(shot).target;
         if (world.Has<Enemy>(target))
         {
             var isKnife = world.TryGet<UnitType>(owner, out var type) && type.type == WallUnitType.Thrower;

@@ -8,7 +8,11 @@ public sealed class Hop : Component, IUpdate
     private float left, reach;
 
     /// <param name="strength">1 is the response to a tap.</param>
-    public void Play(float strength = 1) => (left, reach) = (Seconds, Reach * strength);
+    public void Play(float strength = 1)
+    {
+        left = Seconds;
+        reach = Reach * strength;
+    }
 
     public void Update()
     {

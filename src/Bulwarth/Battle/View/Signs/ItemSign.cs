@@ -20,7 +20,8 @@ public sealed class ItemSign : SceneObject
             if (field == value)
                 return;
             field = value;
-            (picture.Sprite, disc.Tint) = (ItemViewConfig.Sprite(value), ItemViewConfig.Hue(value));
+            picture.Sprite = ItemViewConfig.Sprite(value);
+            disc.Tint = ItemViewConfig.Hue(value);
         }
     }
 }

@@ -10,7 +10,8 @@ public sealed class UpdateTowerViewSystem(BattleWorld world) : ISystem
     {
         foreach (var platform in platforms)
         {
-            var (tower, signs) = (world.Get<TowerView>(platform).controller, world.Get<TowerView>(platform).signs);
+            var tower = world.Get<TowerView>(platform).controller;
+            var signs = world.Get<TowerView>(platform).signs;
             var burns = world.Has<Fire>(platform);
             tower.State = StateOf(platform);
             tower.Burns = burns;

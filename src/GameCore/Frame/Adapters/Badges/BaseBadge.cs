@@ -15,7 +15,11 @@ public abstract class BaseBadge(string id) : IBadge
 
     public bool Achieved => Level > 0;
 
-    public virtual void FromJson(JSONNode node) => (Type, Level) = ((BadgeType)node[TypeKey].AsInt(), node[LevelKey].AsInt());
+    public virtual void FromJson(JSONNode node)
+    {
+        Type = (BadgeType)node[TypeKey].AsInt();
+        Level = node[LevelKey].AsInt();
+    }
 
     public virtual JSONNode ToJson() => JSONNode.Of((TypeKey, (int)Type), (LevelKey, Level));
 }
