@@ -92,7 +92,8 @@ public sealed class BattleEvent(ClanCore core, BattleEvent.Defaults defaults) : 
 
         if (!force && core.Now < lastSynchronizationTime + ValidTime)
             return;
-        await (loading = Load());
+        loading = Load();
+        await loading;
         if (needNotify)
         {
             needNotify = false;
