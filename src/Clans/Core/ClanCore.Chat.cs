@@ -104,6 +104,7 @@ public sealed partial class ClanCore
         if (reply.Value is not { } feed)
             return InvalidateIfStale(reply);
         state.LastFeedItemId = feed.FeedItems.Select(static item => item.id).Append(state.LastFeedItemId).Max();
+        // On purpose for all chats: reading the world chat clears the clan's unread count too.
         if (page <= 1)
             state.UnreadedMessageCount = 0;
         return reply;

@@ -189,7 +189,7 @@ public sealed partial class ClanCore
         var clanId = state.Clan!.Id;
         var before = seen ?? RoleNow();
         var reply = await LearnFromFailure(Confirmed(await ask(playerId, before, PlayerId, clanId)));
-        // True after a failure means that somebody else was faster, or that only the answer was lost.
+        // A change despite a failure: somebody else was faster, or only the answer was lost.
         var hasChanged = state.Validated && state.IsUserClan(clanId) && RoleNow() != before;
         if (reply.Failure is { } failure && (failure.IsRefusal || !hasChanged))
             return hasChanged ? failure with { Code = RoleHasChanged, Advice = Texts.ClansNotifErrorRoleChanged } : failure;

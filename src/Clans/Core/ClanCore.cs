@@ -163,7 +163,7 @@ public sealed partial class ClanCore
     {
         var number = ++lastStarted;
         nextValidation = Now + ValidationInterval;
-        // A game that started offline may have received its key, or a new one, since.
+        // The key may have arrived or changed since the game started offline.
         Connection.PlayerKeyAcquired(state.Game.PlayerKey);
         var standing = await Connection.GetClanUser(PlayerId, PlayerId);
         if (standing.Value is not { } answer)
