@@ -62,6 +62,7 @@ public sealed class MembershipTests : ClansTest
 
         Assert.Equal([PlaceOfSpendResources.CreateClan, PlaceOfSpendResources.UpdateClan], ann.Game.Purchases);
         Assert.Equal(["krgc_clans_clan_created", "krgc_clans_clan_updated", "krgc_clans_disband_clan"], ann.Game.Reported);
+        Assert.Equal(["krgc_clans_join_clan", "Сообщений в клане", "krgc_clans_leave_clan"], bob.Game.Reported.Distinct());
     });
 
     [Fact]

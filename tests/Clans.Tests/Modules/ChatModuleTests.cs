@@ -30,6 +30,9 @@ public sealed class ChatModuleTests : ClansTest
         await Succeeds(bob.Core.SendSticker("fiery"));
         Assert.True(
             (await Succeeds(players[0].Core.GetTimeline(1))).FeedItems[0] is ClanChatFeedItem { info.stickerId: "fiery" });
+        Assert.Equal(
+            ["krgc_clans_join_clan", "buy_stickers", "error_buy_stickers", "buy_stickers", "Отправленных стикеров"],
+            bob.Game.Reported);
         Assert.Equal(1, (await World.Restart(bob)).State.StickersStorage!.GetOwnedSticker("fiery")?.UsageCount);
     });
 
@@ -153,6 +156,12 @@ public sealed class ChatModuleTests : ClansTest
         await Succeeds(bob.Core.DeleteClan());
         await Succeeds(quota.TryBuyMessages());
 
+        Assert.Equal(
+            [
+                "Глобальных сообщений", "krgc_clans_clan_created", "Отправленых кланов", "krgc_clans_disband_clan",
+                "buy_messages_for_chat",
+            ],
+            bob.Game.Reported);
         Assert.Equal((19, 930), ((await World.Restart(bob)).State.GlobalChat!.MessagesCount, bob.Game.Crystals));
         Assert.True((await Succeeds(ann.Core.GetRegionTimeline(1, "de"))).FeedItems
             is

@@ -33,6 +33,7 @@ public sealed class WarehouseTests : ClansTest
         Assert.Equal((true, false), (Askers.SendIncomingDonationToGame(first), Askers.SendIncomingDonationToGame(first)));
         Askers.SendAllIncomingDonationsToGame();
         Assert.Equal((30, false), (asker.Game.Stock[0], Askers.State.HasIncomingDonations));
+        Assert.Equal(["krgc_clans_clan_created", "Запросы ресурсов"], asker.Game.Reported);
     });
 
     [Fact]

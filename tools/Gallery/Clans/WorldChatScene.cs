@@ -62,6 +62,11 @@ public sealed class WorldChatScene : ClanWindowScene
         Step("send once more", Send);
         Step("subscribe", () => Click(Texts.ClansGchatBuySubscribe));
         Check("a subscriber needs none", () => Core.State.GlobalChat!.HasMessages && !Shows(Texts.ClansGchatBuyT));
+        Check("the offers and purchases are reported", () => Player.Game.Reported is
+        [
+            .., "open_alert_with_sub_about_new_messages", "buy_messages_for_chat",
+            "open_alert_with_sub_about_new_messages", "subscribe_from_alert_about_new_messages",
+        ]);
         Step("the server dies", () =>
         {
             Playground.Server.Faults.Set("/clans", Fault.Status500);
