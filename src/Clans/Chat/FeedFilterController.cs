@@ -49,20 +49,19 @@ public sealed class FeedFilterController : RoundButton
     {
         var rows = new Column
         {
-            Background = Sprites.Kit.DropdownList, Padding = new Insets(9, 8, 12, 8), Spacing = 3, Align = Align.Left, Alpha = 0,
+            Background = Sprites.Kit.DropdownList, Padding = new Insets(9, 8, 12, 8), Spacing = 3, Align = Align.Left,
         };
         foreach (var (index, filter) in Filters.Index())
         {
-            if (index > 0 && (filter.IsExtended || Filters[index - 1].IsExtended))
+            if (index > 0)
                 rows.Add(new Divider { Height = 6 });
             foreach (var row in RowsOf(filter))
                 rows.Add(row);
         }
 
-        menu = Popup.Open(this, rows);
+        menu = Popup.Open(this, rows, FadeSeconds);
         Look = ButtonLook.SmallRoundNeutral;
         menu.Closed += () => Look = ButtonLook.SmallRoundWood;
-        rows.FadeTo(1, FadeSeconds).InRealTime();
     }
 
     private List<CheckBox> RowsOf(TimelineFilter filter)

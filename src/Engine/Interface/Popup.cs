@@ -7,11 +7,13 @@ namespace Tarrowind.Engine.Interface;
 public sealed class Popup : Widget, IPressHandler
 {
     private readonly Widget owner, content;
+    private readonly float fadeSeconds;
 
-    private Popup(Widget owner, Widget content)
+    private Popup(Widget owner, Widget content, float fadeSeconds)
     {
         this.owner = owner;
         this.content = content;
+        this.fadeSeconds = fadeSeconds;
         Anchor = Anchor.Fill;
         IsHitTarget = true;
         content.Anchor = Anchor.BottomLeft;
@@ -22,12 +24,20 @@ public sealed class Popup : Widget, IPressHandler
     public event Action? Closed;
 
     /// <param name="owner">The widget that the popup hangs on. The popup is at least as wide as this widget.</param>
-    /// <param name="content">Destroyed with the popup. Shrinks to fit the screen if it can, as scroll views can.</param>
-    public static Popup Open(Widget owner, Widget content)
+    /// <param name="content">Destroyed once the popup has closed. Shrinks to fit the screen if it can, as scroll views can.</param>
+    /// <param name="fadeSeconds">How long the content fades in, and out again when the popup closes; 0 if it doesn't.</param>
+    public static Popup Open(Widget owner, Widget content, float fadeSeconds = 0)
     {
         if (owner.GetUpwards<Canvas>() is not { } canvas)
             throw new InvalidOperationException($"{owner} is on no canvas and can open nothing there.");
-        return canvas.Add(new Popup(owner, content));
+        var popup = canvas.Add(new Popup(owner, content, fadeSeconds));
+        if (fadeSeconds > 0)
+        {
+            content.Alpha = 0;
+            content.FadeTo(1, fadeSeconds).InRealTime();
+        }
+
+        return popup;
     }
 
     public void Close()
@@ -37,6 +47,8 @@ public sealed class Popup : Widget, IPressHandler
         // Returns the keyboard focus from the content to the owner.
         if (Stage.Input.Focus is SceneObject focused && focused.IsWithin(this))
             Stage.Input.SetFocus(owner as IFocusable);
+        if (fadeSeconds > 0 && owner.IsRunning)
+            FadeContentAway();
         Destroy();
         Closed?.Invoke();
     }
@@ -62,5 +74,14 @@ public sealed class Popup : Widget, IPressHandler
         content.Position = new Vector2(
             MathF.Max(0, low.X + content.Width <= Width ? low.X : MathF.Min(high.X, Width) - content.Width),
             isBelow ? low.Y - content.Height : high.Y);
+    }
+
+    /// <summary>Moves the content out of the popup, which would block taps and the back key until it has faded.</summary>
+    private void FadeContentAway()
+    {
+        Parent!.Add(content);
+        content.IsHitTestVisible = false;
+        content.KillTweens();
+        content.FadeTo(0, fadeSeconds).InRealTime().OnEnd(content.Destroy);
     }
 }

@@ -873,6 +873,30 @@ public sealed class ChatTests : ClansTest
     }
 
     [Fact]
+    public void The_list_of_filters_fades_when_it_closes_and_takes_neither_taps_nor_the_back_key_meanwhile()
+    {
+        Open();
+        var filter = World.All<FeedFilterController>().Single();
+        Host.Tap(filter);
+        Host.Run(0.5f);
+        var boxes = World.All<CheckBox>().ToList();
+        Assert.Equal(2, World.All<Divider>().Count());
+
+        Host.PressKey(Key.Escape);
+        Host.Tap(boxes[0]);
+        Assert.Equal((true, true), (boxes[0].IsRunning, boxes[0].IsOn));
+        Host.Tap(filter);
+        Host.Run(0.5f);
+        Assert.Equal(boxes.Count, World.All<CheckBox>().Except(boxes).Count());
+
+        Host.PressKey(Key.Escape);
+        Host.PressKey(Key.Escape);
+        Host.Run(0.5f);
+        Assert.False(World.Core.IsClansShowed);
+        Assert.Empty(World.All<CheckBox>());
+    }
+
+    [Fact]
     public void A_filter_whose_first_reload_fails_holds_for_the_whole_chat_after_the_next_look()
     {
         Open(() =>
