@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarrowind.Clans.Chat;
+using Tarrowind.Clans.Chat.Actions;
 using Tarrowind.Clans.Chat.Input;
 using Tarrowind.Clans.Chat.Messages;
 using Tarrowind.Clans.Chat.World;
@@ -1048,6 +1049,18 @@ public sealed class ChatTests : ClansTest
             Host.Tap(within.All<RoundButton>().First(button => button.Icon == icon));
             Host.Run(1);
         }
+    }
+
+    [Theory]
+    [InlineData(4, 3, 0.8f * 667)]
+    [InlineData(2, 1, 100)]
+    public void A_fitted_feed_is_stretched_only_on_screens_wider_than_the_reference(float width, float height, float expected)
+    {
+        var feed = new Widget { MinWidth = 100, Components = [new FeedSizeFitter(new Vector2(width, height), 0.1f)] };
+
+        Host.Show(new Canvas { Children = [feed] });
+
+        Assert.Equal(expected, feed.Width, 0.01f);
     }
 
     private static HashSet<(long Id, float Y)> Places(LandingFeedController feed) =>

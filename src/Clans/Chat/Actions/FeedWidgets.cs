@@ -1,19 +1,21 @@
 namespace Tarrowind.Clans.Chat.Actions;
 
-/// <summary>
-/// Stretches its widget across the parent, with padding at the sides on screens that are wider than the reference.
-/// </summary>
+/// <summary>On screens wider than the reference, stretches its widget across the parent, with padding at the sides.</summary>
 /// <param name="referenceResolution">Only its proportions count.</param>
 /// <param name="normalizedPadding">On each side, as a fraction of the parent's width.</param>
 public sealed class FeedSizeFitter(Vector2 referenceResolution, float normalizedPadding) : Component
 {
     protected override void OnFirstFrame()
     {
-        var widget = (Widget)Object;
         var screen = Stage.Screen.Size / referenceResolution;
+        if (screen.X <= screen.Y)
+            return;
+
+        var widget = (Widget)Object;
         var anchor = widget.Anchor;
-        var inset = screen.X > screen.Y ? normalizedPadding : 0;
-        widget.Anchor = anchor with { Min = anchor.Min with { X = inset }, Max = anchor.Max with { X = 1 - inset } };
+        var min = anchor.Min with { X = normalizedPadding };
+        var max = anchor.Max with { X = 1 - normalizedPadding };
+        widget.Anchor = anchor with { Min = min, Max = max };
     }
 }
 
