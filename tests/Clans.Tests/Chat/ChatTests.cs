@@ -693,6 +693,26 @@ public sealed class ChatTests : ClansTest
         Assert.True(World.Core.IsClansShowed);
     }
 
+    /// <summary>Checks where one corner of the menu is: 0, 0 is the lower left one, and 1, 1 the upper right one.</summary>
+    [Theory]
+    [InlineData(100, 40, 0, 0, 100, 40)]
+    [InlineData(560, 340, 1, 1, 560, 340)]
+    [InlineData(1, 180, 0, 1, 4, 371)]
+    public void A_menu_opens_from_the_tap_towards_the_middle_and_never_over_an_edge(
+        float x, float y, float cornerX, float cornerY, float expectedX, float expectedY)
+    {
+        Open();
+        var menus = World.Context.Menus;
+        var items = Enumerable.Repeat(new IconTextMenuItem(default, "Hello", default, static () => { }), 9);
+
+        menus.ShowContextMenu(new Menu([.. items]), menus.ToScreen(new Vector2(x, y)));
+        Host.Run(0.3f);
+
+        var menu = (Widget)menus.Children.Single();
+        var corner = menus.FromScreen(menu.ToScreen(menu.Size * new Vector2(cornerX, cornerY)));
+        Assert.Equal(new Vector2(expectedX, expectedY), Vector2.Round(corner));
+    }
+
     [Fact]
     public void Hostile_texts_stay_inside_their_rows()
     {
