@@ -49,7 +49,7 @@ public abstract class ChatingControl : Widget, IUpdate
 
         ShowDraft();
 
-        // Shows a message that is being sent as the field's grey hint. It disappears when the player types.
+        // A message being sent stays visible as the grey hint until the player types.
         Field.Hint = draft.IsSending ? draft.Sent : hint;
     }
 

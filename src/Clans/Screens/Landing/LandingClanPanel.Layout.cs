@@ -38,7 +38,7 @@ public sealed partial class LandingClanPanel
             feed = new LandingFeedController(Context, Loader, CheckStateForValidity).FromTop(230, 48, 403, 301),
         ]);
 
-        // Above the loader and the error, so that the player can reach support when nothing else works.
+        // In front of the loader and the error, so that the player can still reach support.
         Frame.Add(new Row
         {
             Spacing = 4, Align = Align.Right,

@@ -54,7 +54,7 @@ public sealed partial class ProfileFragment : ClanFragment
         inGame.Active = loaded.RegisterDate > 0;
         inGame.Value = Wording.Span(Math.Max(Core.Now - loaded.RegisterDate, LeastSecondsInGame));
 
-        // Only the caller knows another player's clan. The player's own may have changed on a page above this one.
+        // Another player's clan comes from the caller. The local player's may have changed since the page opened.
         clanInfo.Clan = !loaded.IsLocal ? clan : State.Role.IsClanMember() ? State.Clan : null;
         pushRoot.Active = loaded.IsLocal && Core.PushToggleEnabled && State.IsUserClan(clan) && State.Role.IsClanMember();
         pushToggle.Refresh();

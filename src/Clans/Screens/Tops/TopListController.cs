@@ -13,7 +13,7 @@ public sealed record TopPage<T>(IReadOnlyList<TopRow<T>> Rows, TopRow<T>? Own = 
 {
     public bool IsLast { get; init; }
 
-    /// <summary>Describes the rows if the filters don't, as for search results.</summary>
+    /// <summary>Heading for rows that the filters don't describe, such as search results.</summary>
     public Phrase Title { get; init; }
 }
 

@@ -35,7 +35,9 @@ public abstract class ClanFragment : Fragment
 
     protected IState State => Context.State;
 
-    /// <summary>As large as the display. Holds the page's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>
+    /// Covers the whole screen, not only the frame. Place the page's widgets in it with <see cref="ClanLayout.FromTop"/>.
+    /// </summary>
     protected Widget Body { get; }
 
     /// <summary>Whether the player may still use the page. If not, it closes: for example, when they lose their role.</summary>

@@ -15,11 +15,11 @@ internal static class FailureCodes
     /// <summary>The moderator has kicked too many members today.</summary>
     private const long KickLimitReached = 9;
 
-    /// <summary>The message for a member who couldn't be removed.</summary>
+    /// <summary>The error to show when a member couldn't be removed.</summary>
     public static Phrase KickBanner(long code) =>
         code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorKickUser;
 
-    /// <summary>The message for an applicant who couldn't be declined.</summary>
+    /// <summary>The error to show when an applicant couldn't be declined.</summary>
     public static Phrase DeclineBanner(long code) =>
         code == KickLimitReached ? Texts.ClansNotifErrorKickUserLimitReached : Texts.ClansNotifErrorDeclinePlayer;
 }
