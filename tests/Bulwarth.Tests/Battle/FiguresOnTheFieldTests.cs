@@ -72,7 +72,7 @@ public sealed class FiguresOnTheFieldTests
         battle.World.Add<Destroying>(tower);
         battle.World.Add<PreparesDestroy>(tower);
         host.NextFrame();
-        Assert.Contains(Sounds.Slam, host.Speaker.Played);
+        Assert.Contains(Sounds.Crack, host.Speaker.Played);
 
         battle.World.Del<PreparesDestroy>(tower);
         if (isSaved)

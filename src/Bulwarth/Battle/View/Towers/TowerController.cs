@@ -120,7 +120,7 @@ public sealed class TowerController : SceneObject, IUpdate
         switch (State)
         {
             case TowerState.Trembling:
-                Stage.Sound.Play(Sounds.Slam);
+                Stage.Sound.Play(Sounds.Crack);
                 crumbs.Play();
                 break;
             case TowerState.Ruin when before != TowerState.Healing:
