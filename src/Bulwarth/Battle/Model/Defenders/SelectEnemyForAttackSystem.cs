@@ -36,6 +36,7 @@ public sealed class SelectEnemyForAttackSystem(BattleWorld world, EnemiesData en
 
             ref var health = ref world.Get<Health>(enemy);
             var left = health.currentAmount / health.startAmount;
+            // Not the weakest of all, but the first that is weaker than the best so far.
             if (choice != Entity.None && choiceHealth > left)
                 return enemy;
             if (choice == Entity.None || choiceX < x)

@@ -12,6 +12,7 @@ public sealed class WallUnitClickSystem(BattleWorld world) : ISystem
             world.Del<Clicked>(unit);
             if (world.Has<AssignedToPlatform>(unit))
                 continue;
+            // Not "continue": taps on other defenders wait for the next tick.
             if (world.Has<Selected>(unit))
                 break;
             world.DelFromAll<Selected>(selected);
