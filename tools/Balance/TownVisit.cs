@@ -18,7 +18,7 @@ internal static class TownVisit
         if (world.Battles.Wave >= world.Config.data.artifactsUnlockLevel)
             WearTheRarest(world);
         if (world.Mines.IsOpen)
-            VisitMine(world.Mines, habits);
+            VisitMine(world.Mines, world.Battles.Castle, habits);
         if (skill.Plans)
             Journey.BuyCheapestFirst(world.UpgradeShop);
         else
@@ -57,12 +57,12 @@ internal static class TownVisit
                 world.Artifacts.InstallArtifact(rarest);
     }
 
-    private static void VisitMine(GoldMines mines, Habits habits)
+    private static void VisitMine(GoldMines mines, int castle, Habits habits)
     {
-        mines.Take(1);
+        mines.Take(castle, 1);
         if (!habits.ImprovesMine)
             return;
         foreach (var upgrade in GoldMines.Upgrades)
-            mines.Buy(upgrade);
+            mines.Buy(castle, upgrade);
     }
 }

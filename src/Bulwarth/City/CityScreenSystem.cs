@@ -47,7 +47,14 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
 
     public void ShowWallScreen() => ShowScreen(Wall);
 
-    public void ShowGoldMineScreen() => ShowScreen(GoldMine);
+    public void ShowGoldMineScreen() => ShowGoldMineScreen(world.Battles.Castle);
+
+    /// <param name="castle">The castle whose mine to show. The player's current castle stays the same.</param>
+    public void ShowGoldMineScreen(int castle)
+    {
+        GoldMine.Castle = castle;
+        ShowScreen(GoldMine);
+    }
 
     public void ShowFortuneScreen() => ShowScreen(Fortune);
 
@@ -116,10 +123,7 @@ public sealed class CityScreenSystem(WorldManagers world, IBattleLauncher? launc
     public void Update()
     {
         // Checked here, not when a screen hides, as a screen that leads to another hides first.
-        if (Current != null)
-            return;
-        world.Battles.VisitedMine = null;
-        if (!alerts.IsShowing && waiting.TryDequeue(out var open))
+        if (Current == null && !alerts.IsShowing && waiting.TryDequeue(out var open))
             open();
     }
 

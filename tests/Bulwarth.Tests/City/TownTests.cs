@@ -232,7 +232,7 @@ public class TownTests
 
         Screens.Store.Hide();
         host.Run(0.5f);
-        Assert.Equal((place, 1, 0), (Screens.Current?.Type, World.Mines.Level, World.Fortune.State.TotalSpins));
+        Assert.Equal((place, 1, 0), (Screens.Current?.Type, World.Mines.Level(1), World.Fortune.State.TotalSpins));
     }
 
     [Fact]
@@ -249,7 +249,7 @@ public class TownTests
         Assert.Contains(city.All<Label>(), static label => label.Text == "1.2k/1.2k");
         Assert.Contains(city.All<Label>(), static label => label.Text == Texts.MineUpgradeLockedDesc(8));
         player.Restart();
-        Assert.Equal((870, 2), (player.Gold, World.Mines.Level));
+        Assert.Equal((870, 2), (player.Gold, World.Mines.Level(1)));
     }
 
     [Theory]
@@ -289,7 +289,7 @@ public class TownTests
         host.Run(0.5f);
         Tap(city.MapButton);
         Tap(Screens.Map.Castles[0].MoneyController.TakeButton);
-        Assert.Equal((1, ScreenType.GoldMine), (World.Battles.Castle, Screens.Current?.Type));
+        Assert.Equal((1, ScreenType.GoldMine), (Screens.GoldMine.Castle, Screens.Current?.Type));
 
         static Phrase Words(Button button) => button.Text;
     }
@@ -322,7 +322,7 @@ public class TownTests
         else
             customer.Escape();
 
-        Assert.Equal((null, 2, 1), (customer.Sees, customer.World.Battles.Castle, customer.World.Mines.Level));
+        Assert.Equal((null, 2), (customer.Sees, customer.World.Battles.Castle));
         Assert.Contains(customer.All<Picture>(), static picture => picture.Sprite == new TownLook(2).Ground);
         Assert.Equal([1, 0], new[] { 1, 2 }.Select(castle =>
             customer.World.Upgrades.State.GetStorageByKey(castle).GoldMineCapacity));

@@ -183,7 +183,7 @@ public class ServicesTests
         host.Play(new Game());
         Enter();
         World.Battles.Level = 15;
-        World.Mines.Take(1);
+        World.Mines.Take(1, multiplier: 1);
         host.Run(10);
         var now = host.Stage.Platform.Date.GetUtcNow();
         var toFill = World.Mines.Fill(1).SecondsToFill;

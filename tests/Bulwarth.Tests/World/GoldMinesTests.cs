@@ -18,14 +18,14 @@ public class GoldMinesTests
     public void Fills_while_the_game_is_closed_and_pays_that_once(long secondsAway, double gold)
     {
         player.Now = Hour;
-        Mines.Take(1);
+        Mines.Take(1, multiplier: 1);
         player.Now += secondsAway;
         player.Restart();
 
         Assert.Equal((gold, gold == 1000, 5 * Hour), (Mines.Fill(1).Mined, Mines.Fill(1).IsFull, Mines.Fill(1).FullAt));
-        Mines.Take(2);
+        Mines.Take(1, multiplier: 2);
         player.Restart();
-        Mines.Take(1);
+        Mines.Take(1, multiplier: 1);
         Assert.Equal(1000 + 2 * gold, player.Gold);
     }
 
@@ -43,7 +43,7 @@ public class GoldMinesTests
         player.World.Upgrades.State.GetStorageByKey(1).GoldMineCapacity = steps;
         var before = Mines.Fill(1).Capacity;
 
-        Assert.Equal(isSold, Mines.Buy(UpgradeType.GoldMineCapacity));
+        Assert.Equal(isSold, Mines.Buy(1, UpgradeType.GoldMineCapacity));
         Assert.Equal(isSold ? (0, 1200) : (gold, before), (player.Gold, Mines.Fill(1).Capacity));
     }
 
@@ -52,9 +52,9 @@ public class GoldMinesTests
     {
         Assert.Equal((true, false), (Mines.Fill(1).IsFull, Mines.Fill(2).IsFull));
 
-        Mines.Take(1);
+        Mines.Take(1, multiplier: 1);
         player.Restart();
-        Mines.Take(1);
+        Mines.Take(1, multiplier: 1);
 
         Assert.Equal(1000, player.Gold);
     }
@@ -70,7 +70,7 @@ public class GoldMinesTests
         List<(string Lesson, double Gold)> paid = [];
 
         for (var main = world.Tutorial.Main!; main.GetLastStep() is { } step; world.Tutorial.CompleteStep(main))
-            paid.Add((step.LocalizationKey, world.Mines.Waiting.Mined));
+            paid.Add((step.LocalizationKey, world.Mines.Waiting(1).Mined));
 
         Assert.Equal([("TUTOR_MAIN_20", 1000)], paid.Where(static step => step.Gold > 0));
     }
@@ -80,13 +80,11 @@ public class GoldMinesTests
     {
         player.Now = 400 * Hour;
         player.World.Battles.CastleWave = 20;
-        Mines.Take(1);
+        Mines.Take(1, multiplier: 1);
 
         var second = Mines.Fill(2);
         Assert.True(second.IsFull);
         Assert.Equal(second.Capacity / (second.Capacity + 1000), Mines.PartOfAll);
-        Assert.Equal(Hour, Mines.SecondsUntilDouble);
-        player.World.Battles.Castle = 2;
-        Assert.Equal(0, Mines.SecondsUntilDouble);
+        Assert.Equal((Hour, 0), (Mines.SecondsUntilDouble(1), Mines.SecondsUntilDouble(2)));
     }
 }

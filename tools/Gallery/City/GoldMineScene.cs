@@ -29,7 +29,7 @@ public sealed class GoldMineScene : TownScene
         Step("take the gold", () => Click(Texts.MineTake));
         Check("it is in the purse", () => Player.Shopping.State.Money == 1000);
         Step("make the mine larger", () => Click(Screens.GoldMine.CapacityUpgrade.GoldButton));
-        Check("it holds more", () => Player.Mines.Waiting.Capacity > 1000);
+        Check("it holds more", () => Player.Mines.Waiting(1).Capacity > 1000);
         Step("a mine that is fully built", () =>
         {
             var built = Player.Upgrades.State.GetStorageByKey(1);

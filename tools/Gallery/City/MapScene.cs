@@ -22,6 +22,6 @@ public sealed class MapScene : TownScene
             Click(City.MapButton);
         });
         Step("take the gold of the third", () => Click(Screens.Map.Castles[2].MoneyController.TakeButton));
-        Check("its mine is open", () => Player.Battles.Castle == 3 && Screens.GoldMine.IsShown);
+        Check("its mine is open", () => Screens.GoldMine is { IsShown: true, Castle: 3 });
     }
 }

@@ -30,8 +30,8 @@ public sealed class GoldMineBuildingController : BuildingWithCounter, IUpdate
         var available = 0;
         foreach (var upgrade in GoldMines.Upgrades)
         {
-            total += mines.Next(upgrade) != null ? 1 : 0;
-            available += mines.CanBuy(upgrade) ? 1 : 0;
+            total += mines.Next(battles.Castle, upgrade) != null ? 1 : 0;
+            available += mines.CanBuy(battles.Castle, upgrade) ? 1 : 0;
         }
 
         ShowCount(total, available);

@@ -2,7 +2,7 @@ using Tarrowind.Bulwarth.City.UI.Controllers.GoldMine;
 
 namespace Tarrowind.Bulwarth.City.UI.Controllers.Screens;
 
-/// <summary>A mine, of the current castle or of one chosen on the map: pays out its gold and sells its upgrades.</summary>
+/// <summary>The mine of a castle: pays out its gold and sells its upgrades.</summary>
 public sealed partial class GoldMineScreen : Screen
 {
     private const float RefreshSeconds = 1;
@@ -30,6 +30,9 @@ public sealed partial class GoldMineScreen : Screen
 
     public override ScreenType Type => ScreenType.GoldMine;
 
+    /// <summary>Whose mine it is. Set it before showing the screen.</summary>
+    public int Castle { get; set; }
+
     public Button TakeButton { get; }
 
     public AdsWatchButton TakeX2Button { get; }
@@ -43,7 +46,7 @@ public sealed partial class GoldMineScreen : Screen
         UpdateViews();
         base.Show();
         Refresh().Forget();
-        if (!mines.Waiting.IsFull)
+        if (!mines.Waiting(Castle).IsFull)
             Stage.Sound.Play(Sounds.Trolley);
     }
 
@@ -52,7 +55,7 @@ public sealed partial class GoldMineScreen : Screen
         if (Stage.Clock.RealNow < nextTake)
             return;
         nextTake = Stage.Clock.RealNow + TakeLockSeconds;
-        mines.Take(multiplier);
+        mines.Take(Castle, multiplier);
         UpdateViews();
         shaft.Cheer();
         drops?.DropItem(new SoftCurrencyGameDropItemData(shaft.Gold));
@@ -69,7 +72,7 @@ public sealed partial class GoldMineScreen : Screen
 
     private void Buy(UpgradeType upgrade, GoldMineUpgradeController board)
     {
-        if (!mines.Buy(upgrade))
+        if (!mines.Buy(Castle, upgrade))
             return;
         UpdateViews();
         board.Celebrate();
@@ -88,16 +91,16 @@ public sealed partial class GoldMineScreen : Screen
 
     private void UpdateViews()
     {
-        level.Text = Texts.LevelWithNumber(mines.Level);
-        CapacityUpgrade.UpdateController();
-        SecondToFillUpgrade.UpdateController();
+        level.Text = Texts.LevelWithNumber(mines.Level(Castle));
+        CapacityUpgrade.UpdateController(Castle);
+        SecondToFillUpgrade.UpdateController(Castle);
         UpdateProgress();
         UpdateX2Availability();
     }
 
     private void UpdateProgress()
     {
-        var fill = mines.Waiting;
+        var fill = mines.Waiting(Castle);
         actualCapacityText.Text = fill.Text;
         progress.Part = fill.Part;
         shaft.Part = fill.Mined < 1 ? 0 : fill.Part;
@@ -112,7 +115,7 @@ public sealed partial class GoldMineScreen : Screen
 
     private void UpdateX2Availability()
     {
-        var seconds = mines.SecondsUntilDouble;
+        var seconds = mines.SecondsUntilDouble(Castle);
         TakeX2Button.Active = seconds == 0;
         waitX2Button.Active = seconds > 0;
         waitX2Button.Text = Texts.MineTakeX2In(DateUtils.SecondsToHHMMSS(seconds));

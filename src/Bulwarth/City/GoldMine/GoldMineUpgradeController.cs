@@ -12,6 +12,7 @@ public sealed class GoldMineUpgradeController : Widget
     private readonly TextLine lockedDesc = new(new TextStyle(12.5f, Weight.Black) { Color = Theme.Cream });
     private readonly Widget arrow = new Picture(Sprites.Icons.ArrowRight) { Width = 13 }, lockedState, completedView;
     private readonly Particles sparkles = new(Effects.Sparkles);
+    private MineUpgradeBase? next;
 
     /// <param name="lacksGold">Called with the price when the player can't pay it.</param>
     public GoldMineUpgradeController(GoldMines mines, UpgradeType upgradeType, Action buy, Action<double> lacksGold)
@@ -40,27 +41,27 @@ public sealed class GoldMineUpgradeController : Widget
             },
             sparkles,
         ];
-        GoldButton.Refused += () => lacksGold(mines.Next(upgradeType)!.goldPrice);
+        GoldButton.Refused += () => lacksGold(next!.goldPrice);
     }
 
     public PriceButton GoldButton { get; }
 
     private bool IsCapacity => upgradeType == UpgradeType.GoldMineCapacity;
 
-    public void UpdateController()
+    public void UpdateController(int castle)
     {
-        var next = mines.Next(upgradeType);
-        currValue.Text = Say(mines.Value(upgradeType));
+        next = mines.Next(castle, upgradeType);
+        currValue.Text = Say(mines.Value(castle, upgradeType));
         arrow.Active = nextValue.Active = next != null;
         completedView.Active = next == null;
-        lockedState.Active = next != null && !mines.IsReached(next);
-        GoldButton.Active = next != null && mines.IsReached(next);
+        lockedState.Active = next != null && !mines.IsReached(castle, next);
+        GoldButton.Active = next != null && mines.IsReached(castle, next);
         if (next == null)
             return;
         nextValue.Text = Say(next.value);
         lockedDesc.Text = Texts.MineUpgradeLockedDesc(next.unlockWave);
         GoldButton.Price = AmountUtils.ToPrettyString(next.goldPrice);
-        GoldButton.IsTooDear = !mines.CanBuy(upgradeType);
+        GoldButton.IsTooDear = !mines.CanBuy(castle, upgradeType);
     }
 
     public void Celebrate()

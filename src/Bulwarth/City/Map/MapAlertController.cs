@@ -15,7 +15,7 @@ public sealed class MapAlertController : Screen
     ];
 
     private readonly WorldManagers world;
-    private readonly Action showMine;
+    private readonly Action<int> showMine;
     private readonly Widget unrolled;
 
     /// <summary>Covers the pale road to the third castle with a red one once that castle is open.</summary>
@@ -23,7 +23,8 @@ public sealed class MapAlertController : Screen
 
     private readonly Picture leftRoll = Put(Sprites.Map.Roll, 0, 187.5f), rightRoll = Put(Sprites.Map.Roll, 0, 187.5f);
 
-    public MapAlertController(WorldManagers world, Action showMine)
+    /// <param name="showMine">Shows the mine of a castle.</param>
+    public MapAlertController(WorldManagers world, Action<int> showMine)
     {
         this.world = world;
         this.showMine = showMine;
@@ -90,8 +91,7 @@ public sealed class MapAlertController : Screen
     private void TakeGold(int castle)
     {
         Hide();
-        world.Battles.VisitedMine = castle;
-        showMine();
+        showMine(castle);
     }
 
     private void Unroll(float width)

@@ -2,7 +2,7 @@ namespace Tarrowind.Bulwarth.World.Mining;
 
 /// <summary>
 /// The gold mines of all castles. A mine's gold is calculated from its upgrades and the time of its last collection, so it also
-/// fills while the game is closed. Most members are about the mine of the player's current castle.
+/// fills while the game is closed.
 /// </summary>
 /// <param name="totalTime">Seconds since the first launch, by the trusted clock.</param>
 public sealed class GoldMines(
@@ -16,25 +16,6 @@ public sealed class GoldMines(
     public static ReadOnlySpan<UpgradeType> Upgrades => [UpgradeType.GoldMineCapacity, UpgradeType.GoldMineSecondToFill];
 
     public bool IsOpen => battles.Wave >= config.data.mine.unlockLevel;
-
-    /// <summary>The level shown to the player: 1 plus the number of upgrades.</summary>
-    public int Level =>
-        1 + Steps(battles.Castle, UpgradeType.GoldMineCapacity) + Steps(battles.Castle, UpgradeType.GoldMineSecondToFill);
-
-    /// <summary>What <see cref="Take"/> would collect now.</summary>
-    public MineFill Waiting
-    {
-        get
-        {
-            var fill = Fill(battles.Castle);
-            return tutorial.CurrentStepInMain() == LessonStep.TakeFromMine
-                ? fill with { Mined = Math.Min(LessonGold, fill.Capacity) }
-                : fill;
-        }
-    }
-
-    /// <summary>Seconds until an ad can double the collected gold again; 0 if it can now.</summary>
-    public long SecondsUntilDouble => Math.Max(0, TakenAt(battles.Castle) + config.data.mine.x2StartTime - totalTime());
 
     /// <summary>How full the mines of all open castles are together, from 0 to 1.</summary>
     public double PartOfAll
@@ -56,6 +37,10 @@ public sealed class GoldMines(
         }
     }
 
+    /// <summary>The level shown to the player: 1 plus the number of upgrades.</summary>
+    public int Level(int castle) =>
+        1 + Steps(castle, UpgradeType.GoldMineCapacity) + Steps(castle, UpgradeType.GoldMineSecondToFill);
+
     public MineFill Fill(int castle)
     {
         var capacity = Value(castle, UpgradeType.GoldMineCapacity);
@@ -64,39 +49,56 @@ public sealed class GoldMines(
         return new MineFill(part * capacity, capacity, seconds, TakenAt(castle) + (long)Math.Ceiling(seconds));
     }
 
-    /// <summary>Pays out the waiting gold, times the multiplier, and empties the mine.</summary>
-    public void Take(int multiplier)
+    /// <summary>What <see cref="Take"/> would collect now.</summary>
+    public MineFill Waiting(int castle)
     {
-        shopping.AddMoney(Waiting.Mined * multiplier);
+        var fill = Fill(castle);
+        return tutorial.CurrentStepInMain() == LessonStep.TakeFromMine
+            ? fill with { Mined = Math.Min(LessonGold, fill.Capacity) }
+            : fill;
+    }
+
+    /// <summary>Seconds until an ad can double the collected gold again; 0 if it can now.</summary>
+    public long SecondsUntilDouble(int castle) => Math.Max(0, TakenAt(castle) + config.data.mine.x2StartTime - totalTime());
+
+    /// <summary>Pays out the waiting gold, times the multiplier, and empties the mine.</summary>
+    public void Take(int castle, int multiplier)
+    {
+        shopping.AddMoney(Waiting(castle).Mined * multiplier);
         // Not 0, which means "never".
-        battles.CastleTakeMoneyTimes[battles.Castle] = Math.Max(1, totalTime());
+        battles.CastleTakeMoneyTimes[castle] = Math.Max(1, totalTime());
         upgrades.Save();
     }
 
     /// <summary>The capacity in gold, or the time to fill in seconds.</summary>
-    public double Value(UpgradeType upgrade) => Value(battles.Castle, upgrade);
+    public double Value(int castle, UpgradeType upgrade) => Steps(castle, upgrade) switch
+    {
+        0 => upgrade == UpgradeType.GoldMineCapacity ? Mine(castle).initCapacity : Mine(castle).initSecondToFill,
+        var steps => Sold(castle, upgrade)[steps - 1].value,
+    };
 
     /// <summary>The next step on sale; null after the last one.</summary>
-    public MineUpgradeBase? Next(UpgradeType upgrade)
+    public MineUpgradeBase? Next(int castle, UpgradeType upgrade)
     {
-        var sold = Sold(battles.Castle, upgrade);
-        var bought = Steps(battles.Castle, upgrade);
+        var sold = Sold(castle, upgrade);
+        var bought = Steps(castle, upgrade);
         return bought < sold.Length ? sold[bought] : null;
     }
 
-    /// <summary>Whether the player has reached the wave that unlocks this step.</summary>
-    public bool IsReached(MineUpgradeBase step) => battles.HasReached(step.unlockWave);
+    /// <summary>Whether the player has reached the castle's wave that unlocks this step.</summary>
+    public bool IsReached(int castle, MineUpgradeBase step) =>
+        step.unlockWave <= battles.CastleWaves.GetValueOrDefault(castle) + 1;
 
-    public bool CanBuy(UpgradeType upgrade) =>
-        Next(upgrade) is { } step && IsReached(step) && shopping.IsEnoughMoney(step.goldPrice);
+    public bool CanBuy(int castle, UpgradeType upgrade) =>
+        Next(castle, upgrade) is { } step && IsReached(castle, step) && shopping.IsEnoughMoney(step.goldPrice);
 
     /// <returns>Whether the next step was bought. If not, nothing has changed.</returns>
-    public bool Buy(UpgradeType upgrade)
+    public bool Buy(int castle, UpgradeType upgrade)
     {
-        if (!CanBuy(upgrade))
+        if (!CanBuy(castle, upgrade))
             return false;
-        shopping.SpendMoney(Next(upgrade)!.goldPrice);
-        upgrades.State.GetStorageByKey(battles.Castle).Raise(upgrade);
+        shopping.SpendMoney(Next(castle, upgrade)!.goldPrice);
+        upgrades.State.GetStorageByKey(castle).Raise(upgrade);
         upgrades.Save();
         return true;
     }
@@ -108,12 +110,6 @@ public sealed class GoldMines(
     {
         0 when castle == 1 => -(long)Math.Ceiling(Mine(castle).initSecondToFill),
         var time => time,
-    };
-
-    private double Value(int castle, UpgradeType upgrade) => Steps(castle, upgrade) switch
-    {
-        0 => upgrade == UpgradeType.GoldMineCapacity ? Mine(castle).initCapacity : Mine(castle).initSecondToFill,
-        var steps => Sold(castle, upgrade)[steps - 1].value,
     };
 
     /// <summary>

@@ -65,7 +65,7 @@ public sealed class BattleSaveManager(
         var data = JSONNode.Object();
         data[levelKey] = state.Level;
         data[onTheWayKey] = true;
-        data[castleKey] = state.Home;
+        data[castleKey] = state.Castle;
         if (state.HasNews)
             data[newsKey] = true;
         foreach (var booster in Enum.GetValues<BoosterType>())

@@ -55,20 +55,13 @@ public sealed class BattleSaveState : IBattleSaveState
 
     public int Castle
     {
-        get => VisitedMine ?? castle;
+        get => castle;
         set
         {
             castle = value;
-            VisitedMine = null;
             CastleChosen?.Invoke(this);
         }
     }
-
-    /// <summary>The castle whose mine the player has opened from the map; null otherwise. Not saved.</summary>
-    public int? VisitedMine { get; set; }
-
-    /// <summary>The castle that the player defends, even while they visit another one's mine.</summary>
-    public int Home => castle;
 
     public int CastleWave
     {
