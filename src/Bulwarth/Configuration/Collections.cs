@@ -9,10 +9,10 @@ public sealed class Collections(ConfigNode main, ConfigNode wavesFile, ConfigNod
     /// <summary>By kind of defender: archer 1, thrower 2, magician 3.</summary>
     public readonly WallUnitBaseDataContainer units = new(main["units"]);
 
-    /// <summary>By <see cref="World.Upgrading.UpgradeType"/>, 12 to 14.</summary>
+    /// <summary>Archer 12, thrower 13, magician 14.</summary>
     public readonly WallUnitUpgradesCriticalHitBaseDataContainer UpgradeCriticalHitUnits = new(main["upgradeUnitsCriticalHit"]);
 
-    /// <summary>By <see cref="World.Upgrading.UpgradeType"/>, 15 to 17.</summary>
+    /// <summary>Archer 15, thrower 16, magician 17.</summary>
     public readonly WallUnitUpgradesProbabilityCriticalHitBaseDataContainer UpgradesProbabilityCriticalHitUnits =
         new(main["upgradeUnitsProbabilityCriticalHit"]);
 

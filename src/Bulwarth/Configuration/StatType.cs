@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.World.Artifact;
 
-/// <summary>The values that worn artifacts improve, mostly by a fraction.</summary>
+/// <summary>The values that worn artifacts improve, by a percentage unless noted.</summary>
 public enum StatType
 {
     CommandantSpeed = 1,

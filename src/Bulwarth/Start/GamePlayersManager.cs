@@ -235,7 +235,7 @@ public sealed class GamePlayersManager : PlayersManager, ISaveable
 
     private void Refresh()
     {
-        // The game server doesn't return the registration date, from which the days played are counted.
+        // The days played are counted from this date, and the reply to a registration has none.
         if (Player.RegisterDate == 0)
             Player.RegisterDate = clock.ActualTime;
         Player.Score = Score;

@@ -32,8 +32,8 @@ public static class SequencingActions
     }
 
     /// <summary>
-    /// Whether the queue ends with a delivery to a tower, not counting repairs. Also true while a tower trembles: it has left the
-    /// queue, but the player still sees it standing.
+    /// Whether the last place queued, repairs aside, is a tower. Also true while any tower trembles: a delivery there may just
+    /// have been cancelled.
     /// </summary>
     private static bool EndsWithDelivery(this BattleWorld world)
     {

@@ -1,6 +1,6 @@
 namespace Tarrowind.Bulwarth.Battle.View.Defenders;
 
-/// <summary>Keeps defenders of one kind from shooting in step, by slowing the later of two for a while.</summary>
+/// <summary>Keeps defenders of one kind from shooting in step, by slowing one of them until they're apart.</summary>
 public sealed class UnitUnsynchronizeAttackAnimationViewSystem(BattleWorld world) : ISystem
 {
     /// <summary>The largest gap to keep between two shots, in seconds, and the speed factor of a slowed defender.</summary>

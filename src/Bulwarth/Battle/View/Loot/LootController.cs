@@ -34,7 +34,7 @@ public sealed class LootController : SceneObject, IUpdate
 
     public Entity ViewEntity { get; private set; }
 
-    /// <summary>The fraction left of the time in which the loot can be taken.</summary>
+    /// <summary>How much of its time the loot has left, from 0 to 1.</summary>
     public float PartLeft
     {
         set => timeLeft.Patience = Patience.Of(value, EfficiencyLimits.Thirds);
