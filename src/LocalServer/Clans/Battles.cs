@@ -46,12 +46,13 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
                 "INSERT INTO battles (starts, ends) VALUES (@starts, @ends) RETURNING id",
                 new { starts, ends });
             database.Execute(
-                """
+                $"""
                 INSERT INTO battle_clans (battle_id, clan_id, updated)
                     SELECT @battleId, id, @starts FROM clans WHERE id IN @rivals;
-                UPDATE members SET battle_id = @battleId WHERE clan_id IN @rivals AND role > 0;
+                UPDATE members SET battle_id = @battleId WHERE clan_id IN @rivals AND role > {Role.Applicant:D};
                 INSERT INTO fighters (battle_id, player_id, clan_id, start_score)
-                    SELECT battle_id, player_id, clan_id, score FROM members WHERE clan_id IN @rivals AND role > 0
+                    SELECT battle_id, player_id, clan_id, score FROM members
+                    WHERE clan_id IN @rivals AND role > {Role.Applicant:D}
                 """,
                 new { battleId, starts, rivals = rivals.ToList() });
         }
@@ -128,9 +129,9 @@ internal sealed class Battles(ClanRules rules, Roster roster, Badges badges, Dat
         new { id });
 
     private List<Member> Best(long id, int count) => database.All<Member>(
-        """
+        $"""
         SELECT player_id, fighters.clan_id, fighters.battle_id, start_score AS battle_start_score, fighters.score AS battle_score,
-            start_score + fighters.score AS score, coalesce(role, 1) AS role, joined, last_online
+            start_score + fighters.score AS score, coalesce(role, {Role.Member:D}) AS role, joined, last_online
         FROM fighters LEFT JOIN members USING (player_id, clan_id)
         WHERE fighters.battle_id = @id ORDER BY fighters.score DESC, player_id LIMIT @count
         """,

@@ -23,7 +23,7 @@ internal sealed class ClanLists(ClanRules rules, Roster roster, Badges badges, D
     public JsonObject OfPlayers(Request request)
     {
         var members = database.All<(string PlayerId, long ClanId)>(
-            "SELECT player_id, clan_id FROM members WHERE player_id IN @ids AND role > 0",
+            $"SELECT player_id, clan_id FROM members WHERE player_id IN @ids AND role > {Role.Applicant:D}",
             new { ids = request.List("ids", MaxIds) });
         var ids = members.Select(member => member.ClanId).Distinct().ToList();
         return new()

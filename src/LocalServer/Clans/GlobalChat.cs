@@ -54,10 +54,10 @@ internal sealed class GlobalChat(ClanRules rules, Roster roster, Database databa
     }
 
     private void Add(string playerId, string country, int type, JsonObject info, long date) => database.Execute(
-        """
+        $"""
         INSERT INTO items (clan_id, player_id, date, type, info, country, sender_clan_id)
         VALUES (0, @playerId, @date, @type, @info, @country,
-            coalesce((SELECT clan_id FROM members WHERE player_id = @playerId AND role > 0), 0))
+            coalesce((SELECT clan_id FROM members WHERE player_id = @playerId AND role > {Role.Applicant:D}), 0))
         """,
         new { playerId, date, type, info = info.ToJsonString(), country });
 

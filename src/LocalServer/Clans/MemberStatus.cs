@@ -99,7 +99,7 @@ internal sealed class MemberStatus(
     {
         var rivals = database.All<(string Id, double Score)>(
             $"""
-            SELECT player_id, score FROM members WHERE clan_id = @ClanId AND role > 0 AND player_id != @PlayerId
+            SELECT player_id, score FROM members WHERE clan_id = @ClanId AND role > {Role.Applicant:D} AND player_id != @PlayerId
             ORDER BY score DESC LIMIT {LeadersShown - 1}
             """,
             new { member.ClanId, member.PlayerId });

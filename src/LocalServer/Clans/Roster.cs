@@ -35,9 +35,9 @@ internal sealed class Roster(Database database, TimeProvider time)
     public Clan Recount(long clanId)
     {
         database.Execute(
-            """
-            UPDATE clans
-            SET (member_count, score) = (SELECT count(*), total(score) FROM members WHERE clan_id = @clanId AND role > 0)
+            $"""
+            UPDATE clans SET (member_count, score) =
+                (SELECT count(*), total(score) FROM members WHERE clan_id = @clanId AND role > {Role.Applicant:D})
             WHERE id = @clanId
             """,
             new { clanId });
@@ -68,9 +68,9 @@ internal sealed class Roster(Database database, TimeProvider time)
     public Member AddMember(string playerId, long clanId, double score)
     {
         var added = database.Execute(
-            """
+            $"""
             INSERT OR IGNORE INTO members (player_id, clan_id, role, joined, last_online, score)
-            VALUES (@playerId, @clanId, 0, @now, @now, @score)
+            VALUES (@playerId, @clanId, {Role.Applicant:D}, @now, @now, @score)
             """,
             new { playerId, clanId, score, now = time.Now });
         return added > 0 ? FindMember(playerId)! : throw new RequestException(ClanErrors.AlreadyInClan, "Already in a clan");

@@ -72,7 +72,11 @@ internal sealed class SamplePlayers(
     {
         var times = new { now = time.Now, due = time.Now - ResponseSeconds };
         var applicants = database.All<string>(
-            "SELECT player_id FROM sample_clans CROSS JOIN members USING (clan_id) WHERE role = 0 AND joined <= @due", times);
+            $"""
+            SELECT player_id FROM sample_clans CROSS JOIN members USING (clan_id)
+            WHERE role = {Role.Applicant:D} AND joined <= @due
+            """,
+            times);
         foreach (var id in applicants)
             Answer(roster.FindMember(id)!);
 
@@ -110,11 +114,12 @@ internal sealed class SamplePlayers(
         foreach (var clan in clans.Select(roster.GetClan))
         {
             var follower = database.First<Player>(
-                """
+                $"""
                 SELECT players.* FROM sample_players CROSS JOIN players ON players.id = player_id
                     LEFT JOIN members USING (player_id) LEFT JOIN clans ON clans.id = clan_id LEFT JOIN accounts USING (player_id)
-                WHERE players.score >= @JoinRequirement AND exit_clan_id IS NOT @Id AND (role IS NULL
-                    OR (role = 1 AND member_count > @MinBattleMembers AND clan_id IN (SELECT clan_id FROM sample_clans)))
+                WHERE players.score >= @JoinRequirement AND exit_clan_id IS NOT @Id
+                    AND (role IS NULL OR (role = {Role.Member:D} AND member_count > @MinBattleMembers
+                        AND clan_id IN (SELECT clan_id FROM sample_clans)))
                 ORDER BY role, member_count DESC, players.score LIMIT 1
                 """,
                 new { clan.Id, clan.JoinRequirement, rules.MinBattleMembers });
@@ -144,8 +149,8 @@ internal sealed class SamplePlayers(
     }
 
     private List<Member> SamplesIn(long clanId) => database.All<Member>(
-        """
-        SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId AND role > 0
+        $"""
+        SELECT * FROM member_records JOIN sample_players USING (player_id) WHERE clan_id = @clanId AND role > {Role.Applicant:D}
         ORDER BY role DESC
         """,
         new { clanId });
