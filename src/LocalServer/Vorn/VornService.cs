@@ -54,7 +54,7 @@ public sealed class VornService : IService
     // Every flag is always sent: the client resets those that are missing.
     private JsonObject CheckVersion(Request request)
     {
-        DeviceOf(request);
+        CheckDevice(request);
         var flags = Flags;
         var info = new JsonObject
         {
@@ -77,11 +77,11 @@ public sealed class VornService : IService
     }
 
     private JsonObject UseCode(Request request) =>
-        new() { ["action_data"] = codes.Redeem(DeviceOf(request), request.Text("code")) };
+        new() { ["action_data"] = codes.Redeem(CheckDevice(request), request.Text("code")) };
 
     private JsonObject Agree(Request request)
     {
-        var device = DeviceOf(request);
+        var device = CheckDevice(request);
         var player = request.OptionalText("game_player_id") ?? "";
         request.CheckSignature(device + player + request.RandKey + keys.VornSecret);
 
@@ -91,7 +91,9 @@ public sealed class VornService : IService
         return new() { ["status"] = added > 0 ? Agreed : AgreedBefore };
     }
 
-    private string DeviceOf(Request request)
+    /// <summary>Checks the API key.</summary>
+    /// <returns>The id of the device.</returns>
+    private string CheckDevice(Request request)
     {
         request.CheckApiKey("vorn_key", keys.VornApiKey);
         return request.Text("udid");
