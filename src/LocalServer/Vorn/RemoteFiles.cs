@@ -73,8 +73,9 @@ public sealed class RemoteFiles
             }
         }
 
-        var digests = files.Select(file => (file.Key, Digests.Md5(file.Value))).ToArray();
-        return new Package(VersionOf(Digests.Md5(string.Concat(digests))), archive.ToArray(), digests);
+        var digests = files.Select(file => (Name: file.Key, Md5: Digests.Md5(file.Value))).ToArray();
+        var contents = string.Concat(digests.Select(file => file.Name + file.Md5));
+        return new Package(VersionOf(Digests.Md5(contents)), archive.ToArray(), digests);
     }
 
     /// <summary>
