@@ -75,8 +75,11 @@ internal sealed class NetworkBehaviour(State state) : Component
 
         protected override string Folder => folder;
 
-        protected override void PrepareFinished(string filename) =>
-            Logger.LogMessage($"Start downloading file {path = filename} from: {Url}");
+        protected override void PrepareFinished(string filename)
+        {
+            path = filename;
+            Logger.LogMessage($"Start downloading file {path} from: {Url}");
+        }
 
         protected override void DownloadFinished() =>
             Logger.LogMessage($"Downloaded file size: {new FileInfo(path).Length / 1024}Kb");
