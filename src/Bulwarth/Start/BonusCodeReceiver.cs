@@ -31,7 +31,7 @@ public sealed class BonusCodeReceiver(WorldManagers world) : ICodesAdapter
     private BonusCodeInfo OnBonusDataCome(JSONNode node)
     {
         var info = new BonusCodeInfo();
-        if (node == null)
+        if (node.IsAbsent())
             return info;
         if (node["add"] is { IsObject: true } add)
         {

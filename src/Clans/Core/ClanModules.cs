@@ -66,7 +66,7 @@ public sealed class ClanModules
 
     internal void FromJson(JSONNode data)
     {
-        foreach (var module in modules.Where(module => data[module.SaveKey] != null))
+        foreach (var module in modules.Where(module => !data[module.SaveKey].IsAbsent()))
             module.FromJson(data[module.SaveKey]);
     }
 }

@@ -40,7 +40,7 @@ public sealed class VornFilesFeature(
         ?? Read(filename)
         ?? "";
 
-    /// <summary>If the file can't be parsed, logs that and returns a node that equals null.</summary>
+    /// <summary>If the file can't be parsed, logs that and returns an absent node.</summary>
     public JSONNode JsonByName(string filename)
     {
         if (!JSONNode.TryParse(TextByName(filename), out var json))

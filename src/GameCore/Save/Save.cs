@@ -88,6 +88,6 @@ public sealed class Save
         if (Data.Has("saveTime"))
             return new SaveMetaInfo(Data["saveTime"].AsLong(), 0, null);
         var totalTime = Data["ftrs"]["chrnmtr"]["tt"];
-        return totalTime != null && PLong.TryParse(totalTime.Text, out var time) ? new SaveMetaInfo(time, 0, null) : null;
+        return !totalTime.IsAbsent() && PLong.TryParse(totalTime.Text, out var time) ? new SaveMetaInfo(time, 0, null) : null;
     }
 }

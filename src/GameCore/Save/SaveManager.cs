@@ -22,8 +22,8 @@ public sealed class SaveManager : ISaveProvider
         this.saveFeature = saveFeature;
         this.chronometer = chronometer;
         state = new SaveState(chronometer, preferences);
-        if (loaded != null)
-            state.FromJson(loaded!);
+        if (!loaded.IsAbsent())
+            state.FromJson(loaded);
     }
 
     public bool SaveEnabled => saveBlockers.Count == 0;

@@ -66,7 +66,7 @@ public sealed class RateFeature(RateFeatureConfig config, PlatformServices platf
 
     public void PrepareFromSave(JSONNode saveData)
     {
-        if (saveData == null)
+        if (saveData.IsAbsent())
             return;
         rateDate = saveData[RateDateKey].AsLong();
         lateDate = saveData[LateDateKey].AsLong();

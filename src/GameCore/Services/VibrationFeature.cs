@@ -43,7 +43,7 @@ public sealed class VibrationFeature(PlatformServices platform)
 
     public void PrepareFromSave(JSONNode saveData)
     {
-        if (saveData != null)
+        if (!saveData.IsAbsent())
             Enable = saveData[EnableKey].AsBool();
     }
 }

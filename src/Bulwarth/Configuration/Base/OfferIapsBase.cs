@@ -22,8 +22,8 @@ public sealed class OfferIapsBase(JSONNode json) : VornShopItem(json)
         {
             var node = StoreRecord.Of(source, "iap_title");
             foreach (var name in new[] { "old_iap_id", "month_count" })
-                node[name] = source[name] == null ? JSONNode.Null() : source[name].AsInt();
-            node["discount"] = source["discount"] == null ? JSONNode.Null() : source["discount"].AsFloat();
+                node[name] = source[name].IsAbsent() ? JSONNode.Null() : source[name].AsInt();
+            node["discount"] = source["discount"].IsAbsent() ? JSONNode.Null() : source["discount"].AsFloat();
             return node;
         }
     }

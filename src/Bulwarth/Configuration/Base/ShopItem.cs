@@ -56,7 +56,7 @@ internal static class StoreRecord
     {
         var node = JSONNode.Object();
         foreach (var name in shared.Concat(further))
-            node[name] = product[name] == null ? JSONNode.Null() : product[name].Text;
+            node[name] = product[name].IsAbsent() ? JSONNode.Null() : product[name].Text;
         return node;
     }
 }

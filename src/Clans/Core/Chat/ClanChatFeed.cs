@@ -43,7 +43,7 @@ public static class FeedItemTypeUtils
 public sealed class ClanChatFeed(JSONNode data)
     : Feed<ClanChatFeedItemType>(data["timeline"].Select(static item => new ClanChatFeedItem(item)))
 {
-    public ClanChatFeedItem? PinnedItem { get; } = data["sticked"] != null ? new ClanChatFeedItem(data["sticked"]) : null;
+    public ClanChatFeedItem? PinnedItem { get; } = data["sticked"].IsAbsent() ? null : new ClanChatFeedItem(data["sticked"]);
 
     public int NewMessages { get; } = data["filtered_count"].AsInt();
 }

@@ -55,9 +55,9 @@ public sealed partial class ServerConnection
 
     public Task<Reply<ClanUser[]>> GetIncomingPlayers(string moderatorId, Clan clan) => Ask(
         "clan/incoming-players", Plain(clan.Id + moderatorId), [("admin_id", moderatorId), ("clan_id", clan.Id)],
-        reply => reply["incoming"] is var incoming && incoming != null
-            ? incoming.Select((user, i) => clan.RefreshUser(incoming.Names.ElementAtOrDefault(i), user)).ToArray()
-            : null);
+        reply => reply["incoming"] is var incoming && incoming.IsAbsent()
+            ? null
+            : incoming.Select((user, i) => clan.RefreshUser(incoming.Names.ElementAtOrDefault(i), user)).ToArray());
 
     public Task<Reply<UpdateScoreAnswer>> UpdateScore(
         string playerId, string clanId, double score, long spheres, long weeklySpheres, JSONNode gameData) => Ask(

@@ -86,7 +86,7 @@ public sealed partial class ServerConnection(ClansConfiguration configuration, C
         if (signature is { IsIncomplete: true })
             return refusal ?? noData;
 
-        var form = JSONNode.Of(fields.Where(static field => field.Value != null));
+        var form = JSONNode.Of(fields.Where(static field => !field.Value.IsAbsent()));
         if (signature != null)
         {
             var randKey = Security.GetRandKey();

@@ -18,15 +18,15 @@ public sealed class Battle(long id)
 
     public bool IsOnProcess(long time) => StartDate <= time && time <= EndDate;
 
-    /// <returns>False if the data is null or belongs to another battle.</returns>
+    /// <returns>False if the data is absent or belongs to another battle.</returns>
     public bool FromJson(JSONNode json)
     {
-        if (json == null || json["id"].AsLong() != id)
+        if (json.IsAbsent() || json["id"].AsLong() != id)
             return false;
         StartDate = json["start_date"].AsLong();
         EndDate = json["end_date"].AsLong();
         // Of clans with equal scores, the one that reached the score first leads.
-        ClansData = [.. json["clans"].Where(static clan => clan != null).Select(Newest)
+        ClansData = [.. json["clans"].Where(static clan => !clan.IsAbsent()).Select(Newest)
             .OrderByDescending(static clan => clan.Score)
             .ThenBy(static clan => clan.UpdateTime)
             .ThenBy(static clan => clan.id, StringComparer.Ordinal)];

@@ -102,13 +102,13 @@ public sealed class Clan(string clanId = "", long topPlace = 0)
         Tag = data["tag"].TextOr(Tag);
         IsDeleted = data["is_deleted"].AsInt() != 0;
         Icon = Icon.Build(data["icon"]);
-        if (data["clan_members"] != null)
+        if (!data["clan_members"].IsAbsent())
             ReadUsers(data["clan_members"]);
-        if (data["perks"] != null)
+        if (!data["perks"].IsAbsent())
             Perks = GamePerk.ListOf(data["perks"]);
-        if (badgesData != null)
+        if (!badgesData.IsAbsent())
         {
-            Badges = [.. badgesData!.Select(static badge => new ClanBadge(badge["badge_id"].TextOr(""), badge["level"].AsInt()))
+            Badges = [.. badgesData.Select(static badge => new ClanBadge(badge["badge_id"].TextOr(""), badge["level"].AsInt()))
                 .Where(static badge => badge.Level != 0)];
         }
 

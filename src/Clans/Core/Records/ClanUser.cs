@@ -46,7 +46,7 @@ public sealed class ClanUser
     /// <summary>Missing fields keep their values, except for the battle's, which are reset.</summary>
     public void FromJson(JSONNode userData)
     {
-        if (userData == null)
+        if (userData.IsAbsent())
             return;
         Id = userData[IdKey].TextOr(Id);
         ClanId = userData["clan_id"].TextOr(ClanId);

@@ -20,7 +20,7 @@ public class TopResponse : TopResponseBase<Clan>
     {
         var top = data["country_top"].IsArray ? new WorldTopResponse(data["country_top"]) : new TopResponse();
         top.items.AddRange(data["clans"].Select(static clan => new Clan(clan)));
-        top.userItem = data["user_clan"] != null ? new Clan(data["user_clan"]) : null;
+        top.userItem = data["user_clan"].IsAbsent() ? null : new Clan(data["user_clan"]);
         return top;
     }
 }

@@ -67,7 +67,7 @@ internal sealed class FilesModule : Module, ISavable
     private async Task<Reply<bool>> Update(JSONNode described)
     {
         FailDownload = false;
-        if (described == null)
+        if (described.IsAbsent())
             return false;
         var newest = new FilesVersion(described["version"].AsInt(), described["player_group"].AsInt());
         var before = state.ActiveVersion;

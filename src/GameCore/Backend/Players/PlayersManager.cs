@@ -20,7 +20,7 @@ public abstract class PlayersManager
     /// <summary>Updates a record from the server's data. Ignores the local player, whom the game knows better.</summary>
     public void UpdatePlayer(IPlayer record, JSONNode player)
     {
-        if (player == null || record is not ServerPlayer serverPlayer)
+        if (player.IsAbsent() || record is not ServerPlayer serverPlayer)
             return;
         serverPlayer.Read(player);
         UpdateGameDataInServerPlayer(serverPlayer, player["data"]);

@@ -100,7 +100,7 @@ public abstract class VornShoppingManager(ISaveProvider saves) : ISaveable
         // Saved separately, as the game's subclass overrides ToSaveData with its own record.
         saves.AddSaveable(new BaseRecord(this));
         var record = saves.GetSaveDataByKey(Tag)?.Data;
-        currentPurchaserType = record != null ? (PurchaserType)record![PurchaserTypeKey].AsInt() : vorn.GetPurchaserType();
+        currentPurchaserType = record.IsAbsent() ? vorn.GetPurchaserType() : (PurchaserType)record[PurchaserTypeKey].AsInt();
         CheckPurchaserType();
 
         currentDay = DateUtils.SecondsToFullDays(services.TotalTime()) + 1;

@@ -120,7 +120,7 @@ public sealed class TimeModule(TimeModuleParams parameters, FrameClock frames, T
 
     public void FromJson(JSONNode node)
     {
-        if (node == null)
+        if (node.IsAbsent())
             return;
         // NotConfirmed isn't a number, so it reads as 0.
         lastSaveTime = Read("ltsvtm");

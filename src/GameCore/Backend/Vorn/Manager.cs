@@ -142,7 +142,7 @@ internal sealed class Manager : ISavable, IDisposable
 
     public void FromJson(JSONNode json)
     {
-        if (json == null)
+        if (json.IsAbsent())
             return;
         maxPurchasedPrice = json[MaxPriceKey].AsDouble();
         PurchasesModule.Granted = [.. json[TransactionsKey].Select(static id => id.Text ?? "")];

@@ -72,7 +72,7 @@ internal sealed class State(Configuration configuration, PlatformServices platfo
 
     public void DecodeData(JSONNode data)
     {
-        if (data != null)
+        if (!data.IsAbsent())
         {
             SDKVersion = data["version"].AsInt();
             FirstSave = !data["not_first_save"].AsBool();

@@ -112,7 +112,7 @@ public sealed class CoreDefaultsFeature(CoreDefaultsFeatureConfig config, IAppEv
 
     public void PrepareFromSave(JSONNode saveData)
     {
-        if (saveData != null)
+        if (!saveData.IsAbsent())
         {
             sessionCount = PLong.Parse(saveData[SessionCountKey].Text);
             if (saveData[StartVersionKey].GetStringOrDefault("") is { Length: > 0 } version)

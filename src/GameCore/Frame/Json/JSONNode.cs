@@ -19,7 +19,6 @@ public enum JSONKind
 /// A JSON value that is safe to read even if it is missing: you then get an empty text, 0, false or no elements. Members keep
 /// their order.
 /// </summary>
-/// <remarks><c>node == null</c> is true for a null reference, a placeholder and a JSON null alike.</remarks>
 public sealed partial class JSONNode : IEnumerable<JSONNode>
 {
     private static readonly JSONNode missing = new(JSONKind.None, null);
@@ -130,8 +129,9 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public static implicit operator JSONNode(double value) => new(JSONKind.Number, value.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Kept for other games: <c>node == null</c> is the same as <see cref="JSONNodeExtension.IsAbsent"/>.</summary>
     public static bool operator ==(JSONNode? left, JSONNode? right) =>
-        ReferenceEquals(left, right) || IsAbsent(left) && IsAbsent(right);
+        ReferenceEquals(left, right) || left.IsAbsent() && right.IsAbsent();
 
     public static bool operator !=(JSONNode? left, JSONNode? right) => !(left == right);
 
@@ -192,9 +192,7 @@ public sealed partial class JSONNode : IEnumerable<JSONNode>
 
     public override bool Equals(object? other) => other is JSONNode node && this == node;
 
-    public override int GetHashCode() => IsAbsent(this) ? 0 : base.GetHashCode();
-
-    private static bool IsAbsent(JSONNode? node) => node is null or { Kind: JSONKind.None or JSONKind.Null };
+    public override int GetHashCode() => this.IsAbsent() ? 0 : base.GetHashCode();
 
     private int Find(string name) => names?.IndexOf(name) ?? -1;
 }

@@ -32,9 +32,9 @@ public class NetworkApiRequest(string url, JSONNode? data = null) : NetworkReque
         JSONNode.TryParse(content, out var reply);
         var code = reply["error_code"].AsLong();
         var response = reply["response"];
-        if (reply == null)
+        if (reply.IsAbsent())
             return new Failure(-1, "responseData is null");
-        if (code != 0 || response == null)
+        if (code != 0 || response.IsAbsent())
             return new Failure(code, reply["error_msg"].GetStringOrDefault(reply["error_message"].GetStringOrDefault(null)));
         return response;
     }

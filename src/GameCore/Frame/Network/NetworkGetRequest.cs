@@ -1,7 +1,7 @@
 namespace Tarrowind.GameCore.Networking;
 
 /// <summary>
-/// A GET request with its parameters in the URL. An answer without a <c>response</c> succeeds too, with a node that equals null.
+/// A GET request with its parameters in the URL. An answer without a <c>response</c> succeeds too, with an absent node.
 /// </summary>
 public class NetworkGetRequest(string url, JSONNode? data = null) : NetworkRequest<JSONNode>(url, data)
 {

@@ -45,10 +45,10 @@ public abstract class NetworkRequest<T>(string url, JSONNode? data = null)
     /// <summary>The message to send; null if the parameters are invalid.</summary>
     protected HttpRequestMessage? Message { get; set; }
 
-    /// <summary>Adds a parameter, or replaces its value. A null value changes nothing.</summary>
+    /// <summary>Adds a parameter, or replaces its value. An absent value changes nothing.</summary>
     public void AddRequestValue(string key, JSONNode parameters)
     {
-        if (parameters != null)
+        if (!parameters.IsAbsent())
             Data[key] = parameters;
     }
 

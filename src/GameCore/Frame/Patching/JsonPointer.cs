@@ -29,9 +29,9 @@ public sealed class JsonPointer(IReadOnlyList<JsonPointerNode> nodes)
     public JsonPointerNode LastNode => nodes[^1];
 
     public static JsonPointer? Parse(JSONNode node) =>
-        node == null ? null : new([.. node.Text!.Split(Separator).Select(static name => new JsonPointerNode(name))]);
+        node.IsAbsent() ? null : new([.. node.Text!.Split(Separator).Select(static name => new JsonPointerNode(name))]);
 
-    /// <returns>A node that equals null if nothing is there.</returns>
+    /// <returns>An absent node if nothing is there.</returns>
     public JSONNode Traverse(JSONNode target)
     {
         var found = target;

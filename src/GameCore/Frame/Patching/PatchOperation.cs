@@ -26,7 +26,7 @@ public abstract class PatchOperation(string error)
 
     /// <returns>An error message; null after success.</returns>
     public string? Execute(JSONNode target) =>
-        (target == null ? "Target is null" : Change(target)) is { } fault ? $"Patch operation fail - {error}: {fault}" : null;
+        (target.IsAbsent() ? "Target is null" : Change(target)) is { } fault ? $"Patch operation fail - {error}: {fault}" : null;
 
     /// <returns>What went wrong; null after success.</returns>
     protected abstract string? Change(JSONNode target);
@@ -36,7 +36,7 @@ public abstract class PatchOperation(string error)
     {
         var parent = path.Parent.Traverse(target);
         var last = path.LastNode;
-        if (parent == null)
+        if (parent.IsAbsent())
             return $"No object to {verb} to";
         if (parent.IsObject)
         {

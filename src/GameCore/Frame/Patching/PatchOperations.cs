@@ -11,7 +11,7 @@ public sealed class PatchCopyOperation(JsonPointer fromPath, JsonPointer toPath)
     protected override string? Change(JSONNode target)
     {
         var found = fromPath.Traverse(target);
-        return found == null ? "Element to copy not found" : Insert(target, toPath, found.Clone(), "copy", "to", "to");
+        return found.IsAbsent() ? "Element to copy not found" : Insert(target, toPath, found.Clone(), "copy", "to", "to");
     }
 }
 
@@ -32,7 +32,7 @@ public sealed class PatchRemoveOperation(JsonPointer path) : PatchOperation("Rem
     {
         var parent = path.Parent.Traverse(target);
         var last = path.LastNode;
-        if (parent == null)
+        if (parent.IsAbsent())
             return "No object to remove from";
         if (parent.IsObject)
             return parent.Remove(last.node) is null ? $"No node {last} in target" : null;
@@ -52,7 +52,7 @@ public sealed class PatchReplaceOperation(JsonPointer path, JSONNode value) : Pa
     {
         var parent = path.Parent.Traverse(target);
         var last = path.LastNode;
-        if (parent == null)
+        if (parent.IsAbsent())
             return "No object to replace in";
         if (parent.IsObject)
         {
@@ -80,9 +80,9 @@ public sealed class PatchTestOperation(JsonPointer path, JSONNode value) : Patch
     protected override string? Change(JSONNode target)
     {
         var found = path.Traverse(target);
-        if (found == null)
+        if (found.IsAbsent())
             return "Element to test not found";
-        var isSame = value != null && string.Equals(found.Text, value.Text, StringComparison.InvariantCulture);
+        var isSame = !value.IsAbsent() && string.Equals(found.Text, value.Text, StringComparison.InvariantCulture);
         return isSame ? null : "Value comparison failed";
     }
 }

@@ -153,7 +153,7 @@ public sealed class AdsManager
 
     public void InitFromJson(JSONNode node)
     {
-        if (node != null)
+        if (!node.IsAbsent())
             viewCounter = node[ViewCounterKey].AsLong();
     }
 

@@ -22,10 +22,10 @@ public abstract class AdsNetModule(JSONNode section, string name)
 {
     public string Name => name;
 
-    public bool Enabled { get; } = section != null;
+    public bool Enabled { get; } = !section.IsAbsent();
 
     /// <summary>Loads no ads at the start if the player hasn't been asked about tracking yet.</summary>
-    public bool ManualFirstAdLoading { get; } = section!["manual_first_loading"].AsBool();
+    public bool ManualFirstAdLoading { get; } = section["manual_first_loading"].AsBool();
 
     public bool Activated { get; private set; }
 

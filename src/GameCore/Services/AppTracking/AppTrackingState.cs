@@ -35,7 +35,7 @@ public sealed class AppTrackingState(Preferences preferences)
 
     public void FromJson(JSONNode node)
     {
-        if (node == null)
+        if (node.IsAbsent())
             return;
         AlertViewCount = node[AlertViewCountKey].AsInt();
         AllowedEarlierInAlert = node[AllowedInAlertKey].AsBool();

@@ -56,7 +56,7 @@ public sealed class LeagueData(JSONNode json)
 
     /// <summary>Made-up players for a league with too few real ones. Null without parameters.</summary>
     public IReadOnlyList<ServerPlayer>? FakePlayers { get; } =
-        json == null ? null : [.. json["league_fake_players"].Select(Read)];
+        json.IsAbsent() ? null : [.. json["league_fake_players"].Select(Read)];
 
     private static ServerPlayer Read(JSONNode node)
     {

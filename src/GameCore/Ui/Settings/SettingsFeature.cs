@@ -93,7 +93,7 @@ public sealed class SettingsFeature : Feature, ICoreSaveable
     /// <summary>A switch that is missing from an existing save is off, unless this machine remembers it.</summary>
     public void PrepareFromSave(JSONNode saveData)
     {
-        if (saveData == null)
+        if (saveData.IsAbsent())
         {
             VibrationEnabled = vibration.Enable;
             return;

@@ -10,10 +10,10 @@ public sealed class ActiveBadge(string? id, int level)
 
     public int Level { get; private set; } = level;
 
-    /// <summary>Changes nothing if the node is null.</summary>
+    /// <summary>Changes nothing if the node is absent.</summary>
     public void FromJson(JSONNode node)
     {
-        if (node == null)
+        if (node.IsAbsent())
             return;
         Id = node["id"].GetStringOrDefault(null);
         Level = node["level"].AsInt();
