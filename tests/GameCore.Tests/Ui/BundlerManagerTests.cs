@@ -91,6 +91,18 @@ public sealed class BundlerManagerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_holds_a_description_gets_the_bundle_that_a_later_patch_names()
+    {
+        var (host, bundler) = Start();
+        var bundles = new BundleConfiguration(JSONNode.Parse("""[{"id":1,"is_local":true,"local_path":"old"}]"""));
+        var held = bundles[1];
+
+        bundles.ApplyPatch(JSONNode.Parse("""{"data":[{"id":1,"version":2,"remote_path_android":"/pack.zip"}]}"""));
+
+        Assert.Equal("stickers", host.Await(bundler.LoadAssetBundle(held)).Value?.LoadText("config"));
+    }
+
+    [Fact]
     public void A_kept_bundle_that_was_damaged_is_downloaded_again()
     {
         server.File = Zip(CompressionLevel.NoCompression, ("config.json", "stickers"));

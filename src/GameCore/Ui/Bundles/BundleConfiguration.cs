@@ -21,18 +21,17 @@ public sealed class BundleConfiguration(JSONNode shipped)
     public bool TryGetBundle(string name, [NotNullWhen(true)] out BundleInfo? info) =>
         (info = bundles.Find(bundle => string.Equals(bundle.Name, name, StringComparison.OrdinalIgnoreCase))) != null;
 
-    /// <summary>Adds descriptions, or replaces those with the same id. Call it before any bundle is loaded.</summary>
+    /// <summary>Adds descriptions, or updates those with the same id. Call it before any bundle is loaded.</summary>
     /// <param name="list">An array, or an object that has it as "data".</param>
     public void ApplyPatch(JSONNode list)
     {
         var added = list.IsObject ? list["data"] : list;
         foreach (var patch in added.Select(static bundle => new BundleInfo(bundle)).Where(static patch => patch.Id > 0))
         {
-            var known = bundles.FindIndex(bundle => bundle.Id == patch.Id);
-            if (known < 0)
-                bundles.Add(patch);
+            if (TryGetBundle(patch.Id, out var known))
+                known.ApplyPatch(patch);
             else
-                bundles[known] = patch;
+                bundles.Add(patch);
         }
     }
 }
