@@ -1,7 +1,10 @@
 namespace Tarrowind.GameCore.Backend.Players;
 
-/// <summary>The player of this machine, as the servers know them.</summary>
-public sealed class LocalPlayer : IPlayer
+/// <summary>
+/// The player of this machine, as the servers know them. Games may derive from it to save fields of their own: override
+/// <see cref="ToJson"/>, and read them in the constructor.
+/// </summary>
+public class LocalPlayer : IPlayer
 {
     private const int DaysInWeek = DateUtils.DaysInWeek;
 
@@ -169,7 +172,7 @@ public sealed class LocalPlayer : IPlayer
         return this;
     }
 
-    public JSONNode ToJson()
+    public virtual JSONNode ToJson()
     {
         var node = JSONNode.Object();
         node["lp_pid"] = Id;

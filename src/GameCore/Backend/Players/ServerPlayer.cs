@@ -36,7 +36,7 @@ public class ServerPlayer : IPlayer
     public IEnumerable<PlayerBadge> UnlockedBadges { get; set; } = [];
 
     /// <summary>Updates this record from the server's data. Missing fields stay as they were.</summary>
-    public void Read(JSONNode player)
+    public virtual void Read(JSONNode player)
     {
         Id = player["player_id"].GetStringOrDefault(Id)!;
         Nick = player["nick"].GetStringOrDefault(Nick)!;

@@ -47,6 +47,17 @@ public sealed class ServerConnectionTests : IDisposable
     }
 
     [Fact]
+    public void What_a_game_adds_to_its_players_is_saved_and_reaches_the_others()
+    {
+        connection.Inject(new Knights());
+        var ann = game.Host.Await(connection.CreatePlayer(new LocalKnight(JSONNode.Null()) { Horses = 3 })).Value!;
+
+        Update(new LocalKnight(JSONNode.Parse(ann.ToJson().ToString())));
+
+        Assert.Equal(3, Assert.IsType<Knight>(game.Host.Await(connection.GetPlayerById(ann.Id)).Value).Horses);
+    }
+
+    [Fact]
     public void Tops_leagues_and_lookups_are_read()
     {
         var ann = Register(score: 5);
@@ -133,9 +144,41 @@ public sealed class ServerConnectionTests : IDisposable
 
     private sealed class PlainPlayers : PlayersManager
     {
+        protected override ServerPlayer CreateInstance() => new();
+    }
+
+    private sealed class Knights : PlayersManager
+    {
+        public override JSONNode GenerateGameData(LocalPlayer player)
+        {
+            var data = base.GenerateGameData(player);
+            data["horses"] = ((LocalKnight)player).Horses;
+            return data;
+        }
+
         protected override ServerPlayer CreateInstance() => new Knight();
     }
 
-    /// <summary>Games may give their players fields of their own.</summary>
-    private sealed class Knight : ServerPlayer;
+    private sealed class LocalKnight(JSONNode saved) : LocalPlayer(saved)
+    {
+        public int Horses { get; init; } = saved["horses"].AsInt();
+
+        public override JSONNode ToJson()
+        {
+            var node = base.ToJson();
+            node["horses"] = Horses;
+            return node;
+        }
+    }
+
+    private sealed class Knight : ServerPlayer
+    {
+        public int Horses { get; private set; }
+
+        public override void Read(JSONNode player)
+        {
+            base.Read(player);
+            Horses = player["data"]["horses"].AsInt();
+        }
+    }
 }
