@@ -41,7 +41,7 @@ public sealed class Deployment(JSONNode? keys = null)
         ? address
         : $"{Server.AbsoluteUri.TrimEnd('/')}/{address.TrimStart('/')}";
 
-    /// <summary>False for <c>/game</c>, although outside Windows .NET takes it for an absolute file path.</summary>
+    /// <summary>False for <c>/game</c>, which .NET takes for an absolute file path except on Windows.</summary>
     internal static bool IsAbsolute(string address) =>
         !address.StartsWith('/') && Uri.TryCreate(address, UriKind.Absolute, out _);
 

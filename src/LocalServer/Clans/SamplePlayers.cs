@@ -92,9 +92,8 @@ internal sealed class SamplePlayers(
     }
 
     /// <summary>
-    /// Sends one sample player to each founder's clan with fewer than <paramref name="size"/> members, but not back to the clan
-    /// that they last left or that turned them away. Sends none if there are more clans than sample players: real players then
-    /// have each other.
+    /// Sends a sample player to each real player's clan below this size, but never back to the one they last left or that refused
+    /// them. Sends none if clans outnumber sample players: real players then have each other.
     /// </summary>
     private void JoinClansBelow(int size)
     {

@@ -38,7 +38,7 @@ public sealed class TimeServer(Behaviour owner, TimeModuleParams parameters, Dep
         return new Failure((long)ChronometerEventType.ServerAnswerNotCorrect, "The answer fails its check");
     }
 
-    /// <summary>Judges the answer by its digest alone, ignoring the HTTP status and the error code.</summary>
+    /// <summary>Accepts any HTTP status and error code: the caller checks the answer's digest.</summary>
     private sealed class Request(string url) : NetworkGetRequest(url)
     {
         protected override bool IsRefusal(int status) => false;
