@@ -13,7 +13,7 @@ public sealed class Distribution
         ["network_a", "network_b", "network_c", "network_d", "network_e", MediationModule.Key, "network_f"];
 
     private readonly float[] adsPriorities, adsWeightBuffer = new float[MaxSupportedAdsCount];
-    private readonly string[] adsOrderBuffer = new string[MaxSupportedAdsCount];
+    private readonly int[] adsOrderBuffer = new int[MaxSupportedAdsCount];
 
     // Separate from the game's generator: buttons use this one in every frame, and that mustn't affect a battle.
     private readonly Random random = new();
@@ -29,15 +29,18 @@ public sealed class Distribution
     /// <summary>Fills the list with the networks in a new random order, best first. Allocates nothing.</summary>
     public void PrioritizeAds(List<string> nameBuffer)
     {
-        adsNames.CopyTo(adsOrderBuffer);
         for (var slot = 0; slot < MaxSupportedAdsCount; slot++)
+        {
+            adsOrderBuffer[slot] = slot;
             adsWeightBuffer[slot] = adsPriorities[slot] * (IsDrawn(adsPriorities[slot]) ? random.NextSingle() : 1);
-        // Sorts so few by insertion, which keeps the order of equal ones.
+        }
+
+        // Ascending. Sorts so few by insertion, which keeps equal weights in the order of their slots.
         Array.Sort(adsWeightBuffer, adsOrderBuffer);
 
         nameBuffer.Clear();
         for (var place = MaxSupportedAdsCount - 1; place >= 0 && adsWeightBuffer[place] >= 0; place--)
-            nameBuffer.Add(adsOrderBuffer[place]);
+            nameBuffer.Add(adsNames[adsOrderBuffer[place]]);
     }
 
     private static bool IsDrawn(float priority) => priority is >= 0 and < ForcedAdsStartPriority;
