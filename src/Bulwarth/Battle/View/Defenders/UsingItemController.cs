@@ -26,7 +26,10 @@ public sealed class UsingItemController : SceneObject, IUpdate
     private readonly Picture item = new() { Scale = new Vector2(0.62f) };
     private readonly Picture tag = new() { Width = 26, Position = lossPlace };
     private readonly Label amount = new() { Style = loss, Position = lossPlace };
-    private float age, aside;
+    private float aside;
+
+    /// <summary>Also grows while the battle is paused, perhaps for days.</summary>
+    private double age;
 
     /// <summary>Null at first, so that the first colour is shown as well.</summary>
     private PatienceColor? color;
@@ -95,9 +98,9 @@ public sealed class UsingItemController : SceneObject, IUpdate
         aside = Math.Clamp(aside + (GivesWay ? 1 : -1) * Stage.Clock.Delta / SecondsToGiveWay, 0, 1);
         Position = Vector2.Lerp(usualPlace, placeOverHead, Ease.InOutSine.Apply(aside));
         bubble.Rotation = float.Lerp(TailToTheSide, 0, aside);
-        var pop = MathF.Min(age / 0.25f, 1);
+        var pop = (float)Math.Min(age / 0.25, 1);
         Scale = new Vector2(1 + 0.35f * MathF.Sin(pop * MathF.PI));
         // A red request shakes.
-        Rotation = color == PatienceColor.Red ? 7 * MathF.Sin(age * 9) * MathF.Max(0, MathF.Sin(age * 2.2f)) : 0;
+        Rotation = color == PatienceColor.Red ? (float)(7 * Math.Sin(age * 9) * Math.Max(0, Math.Sin(age * 2.2))) : 0;
     }
 }
