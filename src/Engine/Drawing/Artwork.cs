@@ -29,7 +29,7 @@ internal sealed record Artwork(
     /// <summary>Keeps drawings, which may be downloads, from opening files and web addresses.</summary>
     static Artwork() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = ExternalType.None;
 
-    /// <summary>The canvas without its overhang: the rectangle that a widget of this size has.</summary>
+    /// <summary>The canvas without its overhang: the picture's rectangle in layouts.</summary>
     public SKRect Frame { get; } = new(
         Canvas.Left + Overhang.Left, Canvas.Top + Overhang.Top, Canvas.Right - Overhang.Right, Canvas.Bottom - Overhang.Bottom);
 

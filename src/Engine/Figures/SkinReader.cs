@@ -7,7 +7,7 @@ internal static class SkinReader
 {
     private const string OtherParts = "parts";
 
-    /// <param name="skin">New colours by old ones, and a file with new drawings for some parts.</param>
+    /// <param name="skin">Maps old colours to new ones, and may name a file with new drawings for some parts.</param>
     /// <param name="read">Returns the text of a file in the folder of figures.</param>
     public static string?[] Read(JsonElement skin, Puppet puppet, Func<string, string> read)
     {

@@ -26,7 +26,7 @@ public sealed class HeadlessHost : IWindow
         this.clock = clock ?? new HeadlessClock();
         (width, height) = size ?? (1334, 750);
         var platform = new PlatformServices(data ?? DataFolder.Temporary(), this, link) { Date = this.clock };
-        // A scripted game is the same everywhere. In some countries it would begin with a question.
+        // Hides the machine's country from scripted games: in some countries, the game begins with the privacy question.
         platform.Device = platform.Device with { Country = "" };
         var screen = new DeviceScreen((int)(scales?.DetectScale(platform.Device, new Vector2(width, height)) ?? Scale.x2));
         Stage = new Stage(screen, library ?? new Library(Library.Folder, screen.Step), this, Speaker, platform)

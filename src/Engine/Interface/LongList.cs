@@ -32,7 +32,7 @@ public sealed partial class LongList : ScrollView
     private int first;
     private double firstAt;
 
-    /// <summary>Items before this index stay ready even past the view's end.</summary>
+    /// <summary>Items before this index keep their widgets even past the view's end: see <see cref="ForceAddNext"/>.</summary>
     private int readyEnd;
 
     private float scrolled, spacing;

@@ -98,7 +98,7 @@ public partial class SceneObject
         Settle();
         for (var i = 0; i < children.Count; i++)
         {
-            // Hidden children keep their marks and are placed once they are shown.
+            // Hidden children stay marked as moved, and are placed once they are shown.
             if (children[i].Active)
                 children[i].Place(World, force);
             else

@@ -196,7 +196,7 @@ public class Label : Widget
     }
 
     /// <summary>
-    /// Whether the layout can stay. Its lines break in the same places at any width between their own and <see cref="room"/>.
+    /// Whether the layout can stay: from its own width up to <see cref="room"/>, lines break in the same places.
     /// </summary>
     private bool HoldsFor(Vector2 wanted) => wanted == room || shrink == 1 && !layout.IsCut
         && wanted.X <= room.X && layout.Size.X <= wanted.X && layout.Size.Y <= wanted.Y;

@@ -25,7 +25,7 @@ internal sealed class Piece
 
     public float Seconds => Recording == null ? float.PositiveInfinity : Recording.Length / 2f / Samples.Rate;
 
-    /// <param name="start">The block to start from.</param>
+    /// <param name="start">The first block of samples to play.</param>
     public Performance Perform(int start) => new(score, Recipe.Volume, loops: true, start);
 
     private unsafe short[] Render()

@@ -17,7 +17,7 @@ public interface ISupportsAsyncAdLoading
 }
 
 /// <summary>Adapts one ad network to the <see cref="AdsManager"/>.</summary>
-/// <param name="section">The network's part of the parameters file; null switches it off.</param>
+/// <param name="section">The network's part of the parameters file. If the file has none, the network is off.</param>
 public abstract class AdsNetModule(JSONNode section, string name)
 {
     public string Name => name;

@@ -33,7 +33,7 @@ public abstract class Fragment : Widget, IBackPressListener
         });
         closeButton = Frame.Add(new RoundButton(Sprites.Icons.Close, () =>
         {
-            // On the first page, the close button does the same as the back key, so that BackRequest is called.
+            // The first page has no back button, so its close button first goes back within the page.
             if (IsFirst)
                 OnBackPress();
             else
