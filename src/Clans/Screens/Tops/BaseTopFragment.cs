@@ -23,7 +23,9 @@ public abstract class BaseTopFragment : Fragment
 
     public ToggleGroup TopSwitchController { get; } = new();
 
-    /// <summary>As large as the display. Holds the page's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>
+    /// Covers the whole screen, not only the frame. Place the page's widgets in it with <see cref="ClanLayout.FromTop"/>.
+    /// </summary>
     protected Widget Body { get; }
 
     public void ShowCircleLoader() => circleLoader.Show();

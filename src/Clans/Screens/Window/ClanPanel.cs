@@ -42,7 +42,9 @@ public abstract class ClanPanel : CorePanel
 
     protected Panel Frame { get; }
 
-    /// <summary>As large as the display. Holds the panel's widgets, placed with <see cref="ClanLayout.FromTop"/>.</summary>
+    /// <summary>
+    /// Covers the whole screen, not only the frame. Place the panel's widgets in it with <see cref="ClanLayout.FromTop"/>.
+    /// </summary>
     protected Widget Body { get; }
 
     protected RoundButton CloseButton { get; }
