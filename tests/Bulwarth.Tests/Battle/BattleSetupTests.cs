@@ -79,11 +79,17 @@ public sealed class BattleSetupTests
     }
 
     [Theory]
-    [InlineData(8, 1)]
-    [InlineData(9, 2)]
-    public void The_second_hand_comes_with_its_wave(int wave, int hands)
+    [InlineData(8, 1, 0)]
+    [InlineData(9, 2, 1)]
+    [InlineData(10, 2, 0)]
+    public void The_second_hand_comes_with_a_wave_that_begins_with_a_request_for_each(int wave, int hands, int requests)
     {
         var battle = new TestBattle(wave, change: (main, _) => main["data"]["second_slot_wave"] = 9);
         Assert.Equal(hands, battle.World.Get<Inventory>(battle.Commandant).slots.Count);
+
+        battle.Run(1);
+        Filter hurt = battle.World.Filter<AssignedToPlatform>().With<RequiresFirstAid>();
+        Filter empty = battle.World.Filter<AssignedToPlatform>().With<RequiresAmmo>();
+        Assert.Equal((requests, requests), (hurt.Count, empty.Count));
     }
 }

@@ -28,6 +28,7 @@ public sealed class BoosterTests
 
         battle.Run(30);
         Assert.True(battle.World.Has<CanAttack>(enemy));
+        Assert.Equal(battle.Config.collections.enemies[1].moveSpeed, battle.World.Get<Movable>(enemy).moveSpeed);
     }
 
     [Fact]

@@ -134,4 +134,32 @@ public sealed class DefenderTests
             return battle.World.Get<UnitType>(last).type;
         }
     }
+
+    [Theory]
+    [InlineData(4, new[] { WallUnitType.Archer, WallUnitType.Thrower })]
+    [InlineData(40, new[] { WallUnitType.Archer, WallUnitType.Thrower, WallUnitType.Magician })]
+    public void All_unlocked_kinds_come_equally_often_but_seldom_twice_in_a_row(int wave, WallUnitType[] kinds)
+    {
+        const int Draws = 1000;
+
+        var battle = new TestBattle(wave);
+        var generator = battle.Only<UnitTypeGenerator>();
+        List<WallUnitType> drawn = [];
+        for (var i = 0; i < Draws; i++)
+        {
+            battle.Run();
+            drawn.Add(battle.World.Get<UnitType>(generator).type);
+            battle.World.Del<UnitType>(generator);
+        }
+
+        var share = Draws / kinds.Length;
+        // How often each kind would come twice in a row if the last draw made no difference.
+        var repeats = share / kinds.Length;
+        Assert.Equal(kinds, drawn.Distinct().Order());
+        Assert.All(kinds, kind =>
+        {
+            Assert.InRange(drawn.Count(next => next == kind), share * 0.9, share * 1.1);
+            Assert.InRange(drawn.Zip(drawn.Skip(1)).Count(pair => pair == (kind, kind)), 1, repeats * 0.75);
+        });
+    }
 }

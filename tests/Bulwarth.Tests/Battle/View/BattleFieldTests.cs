@@ -221,6 +221,60 @@ public class BattleFieldTests
     }
 
     [Fact]
+    public void Barracks_light_up_and_a_hospital_hops_while_they_are_idle()
+    {
+        var barracks = world.Get<BuildingView>(world.Only<Barracks>()).controller;
+        var hospital = world.Get<BuildingView>(world.Only<Hospital>()).controller;
+        var house = hospital.All<Picture>().Single(static picture => picture.Sprite == Sprites.Battle.Buildings.Hospital);
+        Assert.InRange(SecondsOf(() => barracks.Highlight), 3, 7);
+        Assert.InRange(SecondsOf(() => house.Parent!.Scale != Vector2.One), 1, 4);
+
+        host.Tap(barracks);
+        Assert.Equal(0, SecondsOf(() => barracks.Highlight));
+    }
+
+    [Fact]
+    public void A_defender_cheers_now_and_then_until_he_is_sent_to_a_tower()
+    {
+        host.Tap(world.Get<BuildingView>(world.Only<Barracks>()).controller);
+        host.Run(5);
+        var figure = host.Stage.Root.All<WallUnitController>().Single().Figure;
+        Assert.InRange(SecondsOf(IsCheering), 2, 5);
+
+        Filter platforms = world.Filter<BattlePlatform>();
+        host.Tap(world.Get<TowerView>(platforms.First).controller);
+        Assert.Equal(0, SecondsOf(IsCheering));
+
+        bool IsCheering() => figure.Track?.Name == "cheer";
+    }
+
+    [Fact]
+    public void The_commandant_says_for_two_seconds_what_a_defender_needs_that_he_has_not_brought()
+    {
+        Filter platforms = world.Filter<BattlePlatform>().Without<SpecialPlatform>();
+        var tower = platforms.First;
+        world.SpawnUnitOn(tower);
+        host.Run(0.2f);
+        world.Set(world.Only<WallUnit>(), new RequiresAmmo { type = InventoryItemType.Arrows });
+        host.Tap(world.Get<TowerView>(tower).controller);
+
+        var armory = world.Get<BuildingView>(world.Only<Armory>()).controller;
+        Assert.Equal(2, SecondsOf(() => armory.Highlight && host.Shows(Texts.NeedItemHint(Texts.NeedItemArrows))), 0.1f);
+    }
+
+    [Fact]
+    public void The_commandant_says_for_two_seconds_that_he_has_no_hand_free_for_an_item()
+    {
+        var hands = world.Get<Inventory>(world.Only<Commandant>());
+        world.AddItem<WaterItem>(hands);
+        world.AddItem<WaterItem>(hands);
+        host.Tap(world.Get<BuildingView>(world.Only<Armory>()).controller);
+
+        var commandant = host.Stage.Root.All<CommandantController>().Single();
+        Assert.Equal(2, SecondsOf(() => commandant.FullHands), 0.1f);
+    }
+
+    [Fact]
     public void A_double_click_where_the_number_appears_gives_the_order_only()
     {
         var guild = world.Only<Guild>();
@@ -505,5 +559,18 @@ public class BattleFieldTests
         host.Run(3);
 
         Assert.Equal(0, Heap.LeftBy(host.NextFrame));
+    }
+
+    /// <summary>Plays ten seconds, and returns for how many of them the condition held.</summary>
+    private float SecondsOf(Func<bool> condition)
+    {
+        var frames = 0;
+        for (var frame = 0; frame < 10 * 60; frame++)
+        {
+            host.NextFrame();
+            frames += condition() ? 1 : 0;
+        }
+
+        return frames / 60f;
     }
 }
