@@ -131,8 +131,14 @@ public sealed class DataFolder(string path)
         }
         catch (JsonException error)
         {
-            Log.Error($"{name} is damaged and is kept as {name}.damaged: {error.Message}");
-            Write($"{name}.damaged", content);
+            var copy = $"{name}.damaged";
+            // The damaged file stays until it's next written, so it may be found again at every start.
+            if (TryRead(copy) is not { } kept || !kept.AsSpan().SequenceEqual(content))
+            {
+                Log.Error($"{name} is damaged and is kept as {copy}: {error.Message}");
+                Write(copy, content);
+            }
+
             return null;
         }
     }

@@ -48,6 +48,20 @@ public class PlayerFilesTests
     }
 
     [Fact]
+    public void A_damaged_file_that_nothing_replaces_is_set_aside_once()
+    {
+        folder.ParseJson<string>("till.json", [1, 2, 3]);
+        var copy = Path.Combine(folder.Path, "till.json.damaged");
+        File.SetLastWriteTimeUtc(copy, DateTime.UnixEpoch);
+
+        folder.ParseJson<string>("till.json", [1, 2, 3]);
+        Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(copy));
+
+        folder.ParseJson<string>("till.json", [4]);
+        Assert.Equal([4], folder.Read("till.json.damaged")!);
+    }
+
+    [Fact]
     public void When_the_disk_refuses_the_game_goes_on_with_what_it_knows()
     {
         // A file with the folder's name makes every write fail.
