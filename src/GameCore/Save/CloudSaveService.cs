@@ -74,12 +74,14 @@ public sealed class CloudSaveService(
     }
 
     /// <summary>
-    /// Makes <see cref="Resolve"/> compare the local save with the cloud's copy again if the local save is missing, is older than
-    /// the copy, or stands in for a damaged save.
+    /// Makes <see cref="Resolve"/> compare the local save with the cloud's copy again if the local save is missing, has no time,
+    /// is older than the copy, or stands in for a damaged save.
     /// </summary>
     public void ForgetLaterCopy(Save? localSave)
     {
-        if (localSave is not { IsStandIn: false } || !(localSave.SaveMetaInfoOrFallback?.SaveTime >= preferences.Int(OwnCopyKey)))
+        var isUpToDate = localSave is { IsStandIn: false, SaveMetaInfoOrFallback.SaveTime: var saveTime }
+            && saveTime >= preferences.Int(OwnCopyKey);
+        if (!isUpToDate)
             preferences.Remove(OwnCopyKey);
     }
 

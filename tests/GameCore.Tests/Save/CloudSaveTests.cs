@@ -107,6 +107,17 @@ public class CloudSaveTests
     }
 
     [Fact]
+    public void A_save_without_a_time_replaces_no_copy_unasked()
+    {
+        var game = new WordGame(machine, cloud: cloud) { Word = "castle" };
+        Play(game, 10);
+        var save = game.Saving.SaveCodecFactory.Create().EncodeSave(new SaveDocument("""{"gm": {}}"""));
+        machine.Write("main.state", save.EncodedData);
+
+        Assert.Equal(["which save"], new WordGame(machine, cloud: cloud).Player.Asked);
+    }
+
+    [Fact]
     public void The_copy_tells_where_it_lies_and_when_it_was_written()
     {
         PitchTentHere();
