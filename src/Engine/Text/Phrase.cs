@@ -40,7 +40,7 @@ public readonly record struct Phrase
     /// <summary>Picks the singular or plural to go with a number that is shown beside the text.</summary>
     public Phrase For(double number) => this with { Values = [number] };
 
-    // No null: it would make an empty phrase of "condition ? text : null" where a missing one is meant.
+    // Not from null: otherwise, "condition ? text : null" would be an empty phrase where a missing one is meant.
     public static implicit operator Phrase(string words) => new(words, false, []);
 
     /// <summary>Compares the values too, so that a label that is given the same text again has nothing to do.</summary>

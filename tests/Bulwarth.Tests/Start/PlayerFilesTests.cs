@@ -145,7 +145,7 @@ public class PlayerFilesTests
     public void A_disk_that_refuses_the_save_is_told_in_a_banner()
     {
         Start();
-        // Makes saving fail: it can't write the backup file while a folder has that name.
+        // Makes saving fail: a folder has the name of the file that it writes first.
         Directory.CreateDirectory(Path.Combine(files.Path, "main.state.backup.new"));
 
         KRGC.Features.Save().Save();

@@ -75,7 +75,7 @@ internal sealed class FilesModule : Module, ISavable
         if (!newest.IsNewerThenVersion(before))
         {
             isOnDisk = await disk.InBackground(() => files.ValidateResources(newest, described["resources_list"]));
-            // The files belong together: until the new ones arrive, the game uses its built-in copy of each.
+            // Drops the whole set, as its files only work together. Built-in ones serve until the download.
             if (!isOnDisk)
                 await disk.InBackground(() => files.Clear(before));
         }
