@@ -59,21 +59,6 @@ public class SaveFilesTests
         Assert.Equal(("second", 0), (game.Word, game.Player.Asked.Count));
     }
 
-    [Fact]
-    public void A_save_that_was_found_beside_its_place_is_never_written_over()
-    {
-        Play("first");
-        files.Write("main.state.backup", files.Read("main.state")!);
-        var game = new WordGame(files) { Word = "second" };
-
-        // While another program reads a file, it can be replaced, but not written over.
-        using var reader = new FileStream(
-            Path.Combine(files.Path, "main.state.backup"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        game.Host.Close();
-
-        Assert.Equal("second", new WordGame(files).Word);
-    }
-
     [Theory]
     [InlineData("first")]
     [InlineData("")]
@@ -110,12 +95,15 @@ public class SaveFilesTests
         bool Save() => game.Host.Await(game.Saving.Save(new SaveOptions()));
     }
 
-    [Fact]
-    public void A_save_waits_for_another_program_that_holds_the_file_for_an_instant()
+    [Theory]
+    [InlineData("main.state")]
+    // The backup is replaced too, never written over: after an interrupted write, it's the newest save.
+    [InlineData("main.state.backup")]
+    public void A_save_waits_for_another_program_that_holds_the_file_for_an_instant(string held)
     {
         var game = new WordGame(files) { Word = "castle" };
         // A folder with the file's name stands in for a file that another program holds.
-        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, "main.state"));
+        var obstacle = Directory.CreateDirectory(Path.Combine(files.Path, held));
         var otherProgram = new Thread(() =>
         {
 #pragma warning disable RS0030 // While other tests keep the pool busy, a task could come too late.
