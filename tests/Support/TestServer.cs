@@ -10,8 +10,6 @@ namespace Tarrowind.Tests;
 /// </summary>
 public sealed class TestServer : IDisposable
 {
-    private static readonly Library noContent = new("", DeviceScreen.SmallestStep);
-
     /// <param name="adjust">Changes the server's settings.</param>
     public TestServer(Func<ServerSettings, ServerSettings>? adjust = null)
     {
@@ -51,7 +49,7 @@ public sealed class TestServer : IDisposable
     /// <param name="library">Null for one without pictures, sounds and texts.</param>
     /// <param name="data">The player's files; null for a new player.</param>
     public HeadlessHost NewHost(Library? library = null, DataFolder? data = null) =>
-        new(library ?? noContent, data: data, clock: Clock);
+        new(library ?? new Library("", DeviceScreen.SmallestStep), data: data, clock: Clock);
 
     public void Dispose() => Services.DisposeAsync().AsTask().GetAwaiter().GetResult();
 }

@@ -10,8 +10,6 @@ internal sealed class WordGame : ISaveable
         Save = new SaveFeatureConfig { Describe = static save => [save.EntryOf(Key).Text ?? ""] },
     };
 
-    private static readonly Library library = new("", DeviceScreen.SmallestStep);
-
     private readonly CloudSaveProvider? account;
     private readonly Feature[] more;
 
@@ -29,7 +27,7 @@ internal sealed class WordGame : ISaveable
         this.account = account;
         this.more = more;
         Player = player ?? new TestPlayer();
-        Host = new HeadlessHost(library, data: files);
+        Host = new HeadlessHost(new Library("", DeviceScreen.SmallestStep), data: files);
         Host.Pause(uptime);
         Host.Stage.Platform.SavedGames = cloud ?? new TestCloud();
         Host.Stage.Platform.SignIn = signIn ?? new LocalSignIn();
