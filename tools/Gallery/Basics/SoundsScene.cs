@@ -5,7 +5,7 @@ namespace Tarrowind.Gallery.Basics;
 /// <summary>Buttons that play each sound, loop and piece of music.</summary>
 public sealed class SoundsScene : KitScene
 {
-    private const int ButtonsInRow = 5;
+    private const int ButtonsInRow = 7;
     private const string MusicFolder = "music/";
 
     private readonly Switch effects = new() { IsOn = true }, music = new() { IsOn = true };
@@ -31,7 +31,7 @@ public sealed class SoundsScene : KitScene
         Show(new Row
         {
             Anchor = Anchor.Fill,
-            Spacing = 40,
+            Spacing = 20,
             Children =
             [
                 new Column
@@ -63,7 +63,7 @@ public sealed class SoundsScene : KitScene
     }
 
     private static Button ButtonFor(SoundId sound) =>
-        new(Words(sound)) { Sound = sound, Look = ButtonLook.Neutral, Height = Theme.SmallButton, Width = 92 };
+        new(Words(sound)) { Sound = sound, Look = ButtonLook.Neutral, Height = Theme.SmallButton, Width = 70 };
 
     private static Column Group(string name, Switch isOn, IEnumerable<CheckBox> endless) => new()
     {
