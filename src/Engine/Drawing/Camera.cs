@@ -43,9 +43,9 @@ public sealed class Camera : SceneObject, IUpdate
             return;
 
         secondsLeft = Math.Max(0, secondsLeft - Stage.Clock.Delta);
-        // Two sine waves of unrelated periods, mostly vertical, look more natural than random jitter.
         var time = shakeSeconds - secondsLeft;
         var reach = strength * secondsLeft / shakeSeconds;
+        // Two sine waves of unrelated periods, mostly vertical, look more natural than random jitter.
         Change(ref offset, new Vector2(0.6f * MathF.Sin(time * 47), MathF.Cos(time * 61)) * reach);
         // Zooms in just enough to keep the world's edge out of sight.
         Change(ref shakeZoom, 1 + reach * 2 / DeviceScreen.UnitsHigh);

@@ -75,8 +75,8 @@ public sealed class SampleAd : Widget, IUpdate
     {
         if (closed.Task.IsCompleted)
             return;
-        // Repeated each frame, as restoring a minimised window resumes the sound.
         Stage.Clock.Scale = 0;
+        // Repeated each frame, as restoring a minimised window resumes the sound.
         Stage.Sound.IsPaused = true;
         watched += Stage.Clock.RealDelta;
         var step = MathF.Sin(watched * StepsPerSecond * MathF.PI);

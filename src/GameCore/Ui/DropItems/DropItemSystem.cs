@@ -110,8 +110,8 @@ public sealed class DropItemSystem : Widget
         }
 
         builder.AddItem(view);
-        // The view will be reused, and must not keep a closed scene in memory.
         var receiver = view.Receiver;
+        // The view will be reused, and must not keep a closed scene in memory.
         view.Receiver = null;
         if (receiver == null)
             return;
