@@ -86,8 +86,7 @@ public sealed class GoldMines(
     }
 
     /// <summary>Whether the player has reached the castle's wave that unlocks this step.</summary>
-    public bool IsReached(int castle, MineUpgradeBase step) =>
-        step.unlockWave <= battles.CastleWaves.GetValueOrDefault(castle) + 1;
+    public bool IsReached(int castle, MineUpgradeBase step) => battles.HasReached(step.unlockWave, castle);
 
     public bool CanBuy(int castle, UpgradeType upgrade) =>
         Next(castle, upgrade) is { } step && IsReached(castle, step) && shopping.IsEnoughMoney(step.goldPrice);

@@ -135,7 +135,9 @@ public sealed class BattleSaveState : IBattleSaveState
         EventBoosterPay?.Invoke(boosterType, amount);
     }
 
-    public bool HasReached(int wave) => wave <= CastleWave + 1;
+    public bool HasReached(int wave) => HasReached(wave, Castle);
+
+    public bool HasReached(int wave, int castle) => wave <= CastleWaves.GetValueOrDefault(castle) + 1;
 
     public void IncrementBooster(BoosterType boosterType, int amount) =>
         SetBoosterAmount(boosterType, GetBoosterAmount(boosterType) + amount);
