@@ -122,7 +122,7 @@ public sealed class DataFolder(string path)
     /// <returns>Null when the file is missing or damaged, or cannot be read now.</returns>
     public T? ReadJson<T>(string name) where T : class => ParseJson<T>(name, TryRead(name));
 
-    /// <summary>Parses the content of a file. If it is damaged, a copy is kept as <c>NAME.damaged</c>.</summary>
+    /// <summary>Parses the content of a file. If it is damaged, the file is set aside as <c>NAME.damaged</c>.</summary>
     public T? ParseJson<T>(string name, byte[]? content) where T : class
     {
         try
@@ -131,14 +131,9 @@ public sealed class DataFolder(string path)
         }
         catch (JsonException error)
         {
-            var copy = $"{name}.damaged";
-            // The damaged file stays until it's next written, so it may be found again at every start.
-            if (TryRead(copy) is not { } kept || !kept.AsSpan().SequenceEqual(content))
-            {
-                Log.Error($"{name} is damaged and is kept as {copy}: {error.Message}");
-                Write(copy, content);
-            }
-
+            Log.Error($"{name} is damaged and is kept as {name}.damaged: {error.Message}");
+            if (Write($"{name}.damaged", content))
+                Delete(name);
             return null;
         }
     }
@@ -170,7 +165,20 @@ public sealed class DataFolder(string path)
     public bool WriteJson<T>(string name, T value) =>
         Write(name, JsonSerializer.SerializeToUtf8Bytes(value, typeof(T), DataJson.Default));
 
-    public void Delete(string name) => File.Delete(FileOf(name));
+    /// <returns>False when the disk refuses, for instance because another program holds the file.</returns>
+    public bool Delete(string name)
+    {
+        try
+        {
+            File.Delete(FileOf(name));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name} cannot be deleted: {error.Message}");
+            return false;
+        }
+    }
 
     /// <summary>Files in a subfolder, named relative to this folder.</summary>
     public IEnumerable<string> List(string folder, string pattern = "*") =>

@@ -28,10 +28,9 @@ public sealed class LocalSavedGames(DataFolder folder) : ISavedGames
             : new Failure(DiskRefuses, "The disk refuses the saved game"));
 
     public Task<Reply<string>> Delete(string name) => folder.InBackground<Reply<string>>(() =>
-    {
-        folder.Delete(FileOf(name));
-        return new Reply<string>(name);
-    });
+        folder.Delete(FileOf(name))
+            ? name
+            : new Failure(DiskRefuses, "The disk refuses to delete the saved game"));
 
     private static string FileOf(string name) => $"{Folder}/{Uri.EscapeDataString(name)}.json";
 

@@ -49,7 +49,8 @@ internal sealed class LocalSaveStorage(DataFolder folder)
     public void ClearSaves()
     {
         foreach (var name in Names)
-            folder.Delete(name);
+            if (!folder.Delete(name))
+                throw new IOException($"{name} cannot be deleted");
     }
 
     private string PathOf(string name) => Path.Combine(folder.Path, name);

@@ -50,14 +50,16 @@ public class PlayerFilesTests
     [Fact]
     public void A_damaged_file_that_nothing_replaces_is_set_aside_once()
     {
-        folder.ParseJson<string>("till.json", [1, 2, 3]);
+        folder.Write("till.json", [1, 2, 3]);
+        folder.ReadJson<string>("till.json");
         var copy = Path.Combine(folder.Path, "till.json.damaged");
         File.SetLastWriteTimeUtc(copy, DateTime.UnixEpoch);
 
-        folder.ParseJson<string>("till.json", [1, 2, 3]);
+        folder.ReadJson<string>("till.json");
         Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(copy));
 
-        folder.ParseJson<string>("till.json", [4]);
+        folder.Write("till.json", [4]);
+        folder.ReadJson<string>("till.json");
         Assert.Equal([4], folder.Read("till.json.damaged")!);
     }
 
